@@ -1,0 +1,57 @@
+/** Shapes that every area of the backend shares. A record that belongs to one area lives there. */
+
+/** The body of every backend reply but the login's. Callers of an endpoint see `data` alone. */
+export interface ApiEnvelope<T = unknown> {
+  /** 200: done. Everything else is a refusal, explained by `msg`. */
+  code: number
+  msg: string
+  data?: T
+  success?: boolean
+}
+
+export interface PageQuery {
+  /** From 1. */
+  current: number
+  size: number
+}
+
+export interface PageResult<T> {
+  records: T[]
+  /** Of all pages together. */
+  total: number
+  pages: number
+}
+
+/** 1: yes. */
+export type Flag = 0 | 1
+
+/** 1 male, 2 female. */
+export type Sex = 1 | 2
+
+/** 1 a user of this app, 2 a coach. */
+export type Role = 1 | 2
+
+/** A figure that may come as text: "65.5". Empty text: not known. */
+export type Numeric = number | string
+
+/** Of the phone or of a place. Empty texts where it isn't known. */
+export interface Position {
+  latitude: Numeric
+  longitude: Numeric
+}
+
+/** What the app reports about its use. */
+export interface UsageEvent {
+  code: string
+  /** The user's city, empty when it isn't known. */
+  cityCode: string
+  /** The phone's platform, "android" or "ios". */
+  os: string
+  /** The phone's brand, empty when it isn't known. */
+  deviceName: string
+  appVersion?: string
+  /** The sport's name, in the events of a sport. */
+  motionType?: string
+  /** What the event is about, in the events of a booked coach. */
+  sourceId?: string
+}

@@ -1,0 +1,59 @@
+import { get, post } from './endpoint'
+import type { Numeric } from './model'
+
+/** What the checkout has to collect. */
+export interface PayInfo {
+  /** The number of the order being paid. */
+  outTradeNo: string
+  /** The deadline, "2026-01-31 08:30:00". */
+  lastTime: string
+  /** What is paid, in words. */
+  subject: string
+  /** In yuan. 0: nothing to pay, the order only needs to be confirmed. */
+  totalFee: Numeric
+}
+
+export interface MobilePayRequest extends PayInfo {
+  paid: 0
+  /** "1" Alipay, "2" WeChat Pay, 200 when nothing is due. */
+  payType: '1' | '2' | 200
+  payWay: 2
+}
+
+/** What WeChat Pay needs to open. */
+export interface WechatPayOrder {
+  appid: string
+  nonceStr: string
+  package: string
+  partnerId: string
+  prepayId: string
+  timeStamp: Numeric
+  sign: string
+}
+
+/** A payment as the pay result shows it. */
+export interface PayResult {
+  /** In yuan. */
+  payAmount: Numeric
+  createTime: string
+  payTypeName: string
+}
+
+/** Asks what is due for an order of any kind. */
+export const toPay = post<{ orderNumber: string }, PayInfo>('/qen-pay/api/apy/toPay')
+
+/**
+ * Starts the payment with a provider. Alipay is opened with the answered text, WeChat Pay with the
+ * record. The header `os` names the phone's system.
+ */
+export const mobilePay = post<MobilePayRequest, WechatPayOrder | string>(
+  '/qen-pay/api/apy/mobilePay',
+)
+
+/** Whether the provider has reported the payment. The doubled prefix belongs to the address. */
+export const mobilePayOrder = get<{ orderNumber: string }, boolean>(
+  '/qen-pay/qen-pay/api/apy/mobilePayOrder',
+)
+
+/** Refused when the order can no longer be paid. */
+export const payOrderCheck = get<{ orderNo: string }, void>('/qen-coach/v2/api/coach/order/check')
