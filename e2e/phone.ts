@@ -1,0 +1,69 @@
+import { test as base, expect, type Page } from '@playwright/test'
+import { control } from '../sandbox/control.ts'
+import { startSandbox, type Sandbox } from '../sandbox/server.ts'
+
+export { control, expect }
+
+export interface Phone {
+  /** Opens the app as it is, or by a link. */
+  open: (link?: string) => Promise<void>
+  /** Writes the app's storage before it starts. */
+  store: (values: Record<string, unknown>) => Promise<void>
+  stored: (key: string) => Promise<unknown>
+  /** Routes of the open pages, the lowest first. */
+  stack: () => Promise<string[]>
+}
+
+/**
+ * Each worker has a backend of its own, and each test a fresh world and a new phone.
+ * A test fails with the app: on an uncaught error, an unanswered call or a missing picture.
+ */
+export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: Sandbox }>({
+  sandbox: [
+    async ({}, use) => {
+      const sandbox = await startSandbox({ app: 'dist' })
+      await use(sandbox)
+      await sandbox.close()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ sandbox }, use) => use(sandbox.url),
+  faults: [
+    async ({ page }, use) => {
+      control.reset()
+      const faults: string[] = []
+      page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+      page.on('response', (response) => {
+        if (response.status() === 404) faults.push(`404 ${new URL(response.url()).pathname}`)
+      })
+      await use(faults)
+      expect(faults).toEqual([])
+    },
+    { auto: true },
+  ],
+  phone: async ({ page }, use) => {
+    await use({
+      open: async (link = '') => {
+        await page.goto(`/${link && `#${link}`}`)
+      },
+      store: (values) =>
+        page.addInitScript((entries) => {
+          if (location.protocol === 'about:' || sessionStorage.getItem('stored')) return
+          sessionStorage.setItem('stored', 'yes')
+          for (const [key, value] of entries) localStorage.setItem(`app:${key}`, JSON.stringify(value))
+        }, Object.entries(values)),
+      stored: (key) =>
+        page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key),
+      stack: () => stack(page),
+    })
+  },
+})
+
+const stack = (page: Page) =>
+  page
+    .locator('.page:not(.closing)')
+    .evaluateAll((frames) =>
+      frames
+        .sort((a, b) => Number(getComputedStyle(a).zIndex) - Number(getComputedStyle(b).zIndex))
+        .map((frame) => (frame as HTMLElement).dataset.route!),
+    )

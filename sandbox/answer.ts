@@ -1,0 +1,68 @@
+import type { Contract, EndpointInfo } from '../src/api/endpoint'
+import type { PageResult } from '../src/api/model'
+import type { Account } from './world/accounts'
+
+/** What a query looks like on its way: text, whatever it was in the app. */
+export type Wire<Query> = { [Field in keyof Query]: string }
+
+export interface Incoming<Query = object, Body = unknown> {
+  query: Wire<Query>
+  body: Body
+  /** Who asks, proved by the login token. */
+  user: Account
+  header: (name: string) => string | undefined
+}
+
+export interface Answer {
+  handle: (call: Incoming<never, never>) => unknown
+  /** Answered without a login. */
+  open: boolean
+  /** The reply is the whole body instead of the envelope's payload. */
+  bare: boolean
+}
+
+const answers = new Map<string, Answer>()
+const keyOf = (method: string, path: string) => `${method} ${path.split('?')[0]}`
+
+/** Says how the backend answers an endpoint. */
+export function answer<Query, Body, Reply>(
+  endpoint: EndpointInfo & Contract<Query, Body, Reply>,
+  handle: (call: Incoming<Query, Body>) => Reply | Promise<Reply>,
+  { open = false, bare = false } = {},
+) {
+  answers.set(keyOf(endpoint.method, endpoint.path), {
+    handle: handle as Answer['handle'],
+    open,
+    bare,
+  })
+}
+
+export const answerTo = (method: string, path: string) => answers.get(keyOf(method, path))
+
+/** A refusal that the user reads. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code = 400,
+  ) {
+    super(message)
+  }
+}
+
+export function refuse(message: string, code?: number): never {
+  throw new Refusal(message, code)
+}
+
+/** One page of a list. */
+export function page<Item>(
+  items: Item[],
+  { current = '1', size = '10' }: { current?: string | number; size?: string | number },
+): PageResult<Item> {
+  const length = Math.max(Number(size), 1)
+  const start = (Math.max(Number(current), 1) - 1) * length
+  return {
+    records: items.slice(start, start + length),
+    total: items.length,
+    pages: Math.ceil(items.length / length),
+  }
+}

@@ -1,0 +1,41 @@
+import type { EndpointInfo } from '../src/api/endpoint'
+import { advance, resetWorld } from './world/state'
+
+/** What happens to the next call of an endpoint instead of its answer. */
+export interface Mishap {
+  /** Ms before anything is answered. */
+  wait?: number
+  /** Refuses with this message. */
+  refuse?: string
+  /** Answers with this status and no envelope. */
+  status?: number
+  times?: number
+}
+
+const mishaps = new Map<string, Mishap>()
+
+/** For the server: what the hand planned for this call, counted down. */
+export function takeMishap(method: string, path: string) {
+  const key = `${method} ${path}`
+  const mishap = mishaps.get(key)
+  if (mishap && --mishap.times! <= 0) mishaps.delete(key)
+  return mishap
+}
+
+/**
+ * The other side's hand: what coaches, other users, the staff and time itself do. Tests call it
+ * directly, the phone frame over HTTP. Each area of the backend adds its own functions in
+ * `sandbox/control/`.
+ */
+export const control = {
+  /** Everything as it was at the start. */
+  reset() {
+    mishaps.clear()
+    resetWorld()
+  },
+  advance,
+  /** Lets the next calls of an endpoint fail or wait. */
+  next({ method, path }: Pick<EndpointInfo, 'method' | 'path'>, mishap: Mishap) {
+    mishaps.set(`${method} ${path.split('?')[0]}`, { times: 1, ...mishap })
+  },
+}

@@ -1,0 +1,128 @@
+import { readdirSync } from 'node:fs'
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { getRequestListener } from '@hono/node-server'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono, type Context } from 'hono'
+import { draw } from '../artwork/index'
+import { answerTo, Refusal, type Incoming } from './answer'
+import { control, takeMishap } from './control'
+import { serveSockets } from './sockets'
+import { storeUpload, uploads } from './storage'
+import { accountByToken } from './world/accounts'
+
+/** Every module in api/ says how an area of the backend answers. */
+for (const file of readdirSync(new URL('api/', import.meta.url))) {
+  if (file.endsWith('.ts') && !file.endsWith('.test.ts')) await import(`./api/${file}`)
+}
+
+const web = new Hono()
+
+web.all('/:service{(qen|sorvek)-[a-z-]+}/*', async (context) => {
+  const { method, path } = context.req
+  const mishap = takeMishap(method, path)
+  if (mishap?.wait) await new Promise((resolve) => setTimeout(resolve, mishap.wait))
+  if (mishap?.status) return context.body(null, mishap.status as 500)
+  if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse, success: false })
+  return answerCall(context)
+})
+
+async function answerCall(context: Context) {
+  const { method, path } = context.req
+  const found = answerTo(method, path)
+  if (!found) {
+    console.error(`The sandbox has no answer to ${method} ${path}`)
+    return context.json({ code: 404, msg: '该功能暂未开放', success: false }, 404)
+  }
+  const token = context.req.header('bv-Auth')?.replace(/^bearer ?/, '') ?? ''
+  const user = accountByToken(token)
+  if (!user && !found.open)
+    return context.json({ code: 401, msg: '登录已过期', success: false }, 401)
+
+  const call = {
+    query: context.req.query(),
+    body: method === 'POST' ? await context.req.json().catch(() => ({})) : undefined,
+    user,
+    header: (name: string) => context.req.header(name),
+  } as Incoming<never, never>
+  try {
+    const data = await found.handle(call)
+    return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
+  } catch (refusal) {
+    if (!(refusal instanceof Refusal)) throw refusal
+    return context.json({ code: refusal.code, msg: refusal.message, success: false })
+  }
+}
+
+async function picture(context: Context, path: string) {
+  const drawn = await draw(decodeURIComponent(path))
+  if (!drawn) return context.notFound()
+  return context.body(drawn.body as Uint8Array<ArrayBuffer>, 200, {
+    'Content-Type': drawn.type,
+    'Cache-Control': 'max-age=3600',
+  })
+}
+
+web.get('/files/*', (context) => picture(context, context.req.path.slice('/files/'.length)))
+web.get('/static/*', (context) => picture(context, context.req.path.slice(1)))
+
+web.post('/storage', async (context) =>
+  (await storeUpload(await context.req.formData()))
+    ? context.body(null, 204)
+    : context.body(null, 400),
+)
+web.get('/storage/*', (context) => {
+  const file = uploads().get(decodeURIComponent(context.req.path.slice('/storage/'.length)))
+  if (!file) return context.notFound()
+  return context.body(file.body, 200, { 'Content-Type': file.type })
+})
+
+web.post('/sandbox/control/:name', async (context) => {
+  const act = (control as Record<string, unknown>)[context.req.param('name')]
+  if (typeof act !== 'function') return context.notFound()
+  return context.json((await act(...((await context.req.json()) as unknown[]))) ?? null)
+})
+
+export interface Sandbox {
+  url: string
+  close: () => Promise<void>
+}
+
+type Fallback = (request: IncomingMessage, response: ServerResponse) => void
+
+/**
+ * Starts backend and app on one port. The app comes from a folder that holds the built one, or
+ * from whatever `app` makes of the server.
+ */
+export async function startSandbox({
+  port = 0,
+  host = '127.0.0.1',
+  app,
+}: {
+  port?: number
+  host?: string
+  app: string | ((server: Server) => Promise<Fallback>)
+}): Promise<Sandbox> {
+  if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
+  const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
+  const server = createServer((request, response) => {
+    const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/)/.test(
+      request.url ?? '',
+    )
+    if (isBackend || !fallback) void backend(request, response)
+    else fallback(request, response)
+  })
+  const fallback = typeof app === 'string' ? undefined : await app(server)
+  const closeSockets = serveSockets(server)
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, host, resolve)
+  })
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    close: () => {
+      closeSockets()
+      server.closeAllConnections()
+      return new Promise((resolve) => server.close(() => resolve()))
+    },
+  }
+}

@@ -1,0 +1,80 @@
+import { randomUUID } from 'node:crypto'
+import type { UserInfo } from '../../src/api/account'
+import { newId, seeded } from './state'
+
+export interface Account extends UserInfo {
+  registeredAt: number
+}
+
+const accounts = seeded(
+  () => new Map<string, Account>([demoAccount()].map((user) => [user.id, user])),
+)
+/** Login tokens, each with its account. */
+const logins = seeded(() => new Map<string, string>())
+
+/** Someone with a full history, for a first look around. */
+function demoAccount(): Account {
+  return {
+    ...newcomer('13800138000'),
+    id: '1719540581651750001',
+    name: '苏小满',
+    nickName: '苏小满',
+    sex: 2,
+    height: 168,
+    weight: 55.5,
+    level: 'LV3',
+    isRealName: 1,
+    realName: '苏小满',
+  }
+}
+
+function newcomer(phone: string): Account {
+  const id = newId()
+  return {
+    id,
+    name: `用户${phone.slice(-4)}`,
+    nickName: `用户${phone.slice(-4)}`,
+    avatar: `/files/world/people/${id}.png`,
+    phone,
+    appRole: 1,
+    sex: null,
+    height: null,
+    weight: null,
+    status: 1,
+    isRealName: 0,
+    isAdolescentModel: 0,
+    isNotAgePass: 0,
+    isUrgencyList: 0,
+    issetWithdrawPassword: 0,
+    trainSex: 1,
+    level: 'LV1',
+    achievementCount: 0,
+    sorvekUserRight: false,
+    dongDongRight: false,
+    pairLinkRight: false,
+    registeredAt: Date.now(),
+  }
+}
+
+export const accountById = (id: string) => accounts().get(id)
+export const accountByPhone = (phone: string) =>
+  [...accounts().values()].find((account) => account.phone === phone)
+export const accountByToken = (token: string) => accounts().get(logins().get(token) ?? '')
+
+/** The account with this phone number, made when there is none. */
+export function register(phone: string) {
+  const known = accountByPhone(phone)
+  if (known) return { account: known, isNew: false }
+  const account = newcomer(phone)
+  accounts().set(account.id, account)
+  return { account, isNew: true }
+}
+
+/** Answers the token that proves the login from now on. */
+export function signIn(account: Account) {
+  const token = randomUUID()
+  logins().set(token, account.id)
+  return token
+}
+
+export const signOut = (token: string) => logins().delete(token)

@@ -1,0 +1,70 @@
+/**
+ * The world of the backend in a box: its state, which a reset makes anew, and its clock, which the
+ * other side's hand can advance.
+ */
+const forget = new Set<() => void>()
+
+/** State that is seeded when it is first asked for, and again after a reset. */
+export function seeded<T>(seed: () => T): () => T {
+  let value: { state: T } | undefined
+  forget.add(() => (value = undefined))
+  return () => (value ??= { state: seed() }).state
+}
+
+let ahead = 0
+export const now = () => Date.now() + ahead
+
+interface Plan {
+  at: number
+  run: () => void
+  timer: NodeJS.Timeout
+}
+const plans = new Set<Plan>()
+
+/** Runs when the world's clock is there. Answers how to call it off. */
+export function later(ms: number, run: () => void): () => void {
+  const plan: Plan = {
+    at: now() + ms,
+    run: () => undefined,
+    timer: setTimeout(() => plan.run(), ms),
+  }
+  plan.run = () => {
+    cancel()
+    run()
+  }
+  const cancel = () => {
+    clearTimeout(plan.timer)
+    plans.delete(plan)
+  }
+  plan.timer.unref()
+  plans.add(plan)
+  return cancel
+}
+
+/** Moves the clock on; what was planned meanwhile happens in its order. */
+export function advance(ms: number) {
+  const end = now() + ms
+  for (;;) {
+    const [next] = [...plans].filter(({ at }) => at <= end).sort((a, b) => a.at - b.at)
+    if (!next) break
+    ahead += Math.max(next.at - now(), 0)
+    next.run()
+  }
+  ahead += Math.max(end - now(), 0)
+  for (const plan of plans) {
+    clearTimeout(plan.timer)
+    plan.timer = setTimeout(() => plan.run(), plan.at - now())
+    plan.timer.unref()
+  }
+}
+
+export function resetWorld() {
+  for (const plan of plans) clearTimeout(plan.timer)
+  plans.clear()
+  ahead = 0
+  forget.forEach((start) => start())
+}
+
+let lastId = 1_871_000_000_000_000_000n
+/** Ids are text: they exceed what a number can hold. */
+export const newId = () => String((lastId += 4_099n))
