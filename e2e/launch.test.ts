@@ -16,10 +16,7 @@ for (const [name, stored, route] of starts) {
   })
 }
 
-test('a link opens its page, and its query stays out of the address', async ({
-  page,
-  phone,
-}) => {
+test('a link opens its page, and its query stays out of the address', async ({ page, phone }) => {
   await phone.store({ oneOpen: true, token: 'x', userInfo: user, schemeOpenApp: true })
   await phone.open('/subPackages/order/doorDetail?name=张&x=100%')
   const opened = ['pages/coach/index', 'subPackages/order/doorDetail']

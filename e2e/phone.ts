@@ -46,12 +46,14 @@ export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: S
       open: async (link = '') => {
         await page.goto(`/${link && `#${link}`}`)
       },
-      store: (values) =>
-        page.addInitScript((entries) => {
+      store: async (values) => {
+        await page.addInitScript((entries) => {
           if (location.protocol === 'about:' || sessionStorage.getItem('stored')) return
           sessionStorage.setItem('stored', 'yes')
-          for (const [key, value] of entries) localStorage.setItem(`app:${key}`, JSON.stringify(value))
-        }, Object.entries(values)),
+          for (const [key, value] of entries)
+            localStorage.setItem(`app:${key}`, JSON.stringify(value))
+        }, Object.entries(values))
+      },
       stored: (key) =>
         page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key),
       stack: () => stack(page),

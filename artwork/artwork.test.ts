@@ -1,0 +1,27 @@
+import { extname } from 'node:path'
+import { expect, test } from 'vitest'
+import { draw, drawAs, paths } from './index.ts'
+import { icon } from './kinds.ts'
+
+const starts: Record<string, RegExp> = {
+  '.png': /^89504e470d0a1a0a/,
+  '.jpg': /^ffd8ff/,
+  '.gif': /^474946383961/,
+  '.mp3': /^ff[ef]/,
+}
+
+test('every path of the tables gives a file of the kind that its ending says', async () => {
+  const wrong = await Promise.all(
+    paths().map(async (path) => {
+      const drawn = await draw(path)
+      const start = Buffer.from(drawn!.body.subarray(0, 8)).toString('hex')
+      return starts[extname(path)]?.test(start) ? [] : [`${path} starts with ${start}`]
+    }),
+  )
+  expect(wrong.flat()).toEqual([])
+}, 60_000)
+
+test('a misspelt icon is reported with the path of its picture', async () => {
+  const drawing = drawAs('static/lost.png', icon('ph:no-such-icon', { size: 48 }))
+  await expect(drawing).rejects.toThrow('static/lost.png: no icon "ph:no-such-icon"')
+})

@@ -1,0 +1,23 @@
+import type { Recipe } from '../kinds.ts'
+import { banner, course } from './covers.ts'
+import { dish } from './food.ts'
+import { portrait } from './people.ts'
+import { gym, post } from './places.ts'
+
+/** The sandbox's own pictures: any seed gives one, always the same. */
+const kinds = new Map<string, (seed: string) => Recipe>([
+  ['people', (seed) => portrait(seed)],
+  ['people/female', (seed) => portrait(seed, 'female')],
+  ['people/male', (seed) => portrait(seed, 'male')],
+  ['courses', course],
+  ['banners', banner],
+  ['gyms', gym],
+  ['food', dish],
+  ['posts', post],
+])
+
+/** `world/<kind>/<seed>.png` */
+export function worldRecipe(path: string): Recipe | undefined {
+  const [, kind = '', seed = ''] = /^world\/(.+)\/([^/]+)\.\w+$/.exec(path) ?? []
+  return kinds.get(kind)?.(seed)
+}

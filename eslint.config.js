@@ -1,0 +1,78 @@
+import js from '@eslint/js'
+import prettier from 'eslint-config-prettier'
+import vue from 'eslint-plugin-vue'
+import globals from 'globals'
+import ts from 'typescript-eslint'
+
+/** What only `src/host` may touch: the rest of the app asks the phone. */
+const ofTheBrowser = [
+  'window',
+  'document',
+  'navigator',
+  'location',
+  'history',
+  'localStorage',
+  'sessionStorage',
+  'fetch',
+  'XMLHttpRequest',
+  'WebSocket',
+  'Audio',
+  'Notification',
+  'alert',
+  'confirm',
+  'open',
+  'screen',
+  'matchMedia',
+  'addEventListener',
+  'removeEventListener',
+  'requestAnimationFrame',
+]
+
+export default ts.config(
+  { ignores: ['dist', 'node_modules', 'src/components.d.ts'] },
+  js.configs.recommended,
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  {
+    languageOptions: { globals: { ...globals.browser, ...globals.node } },
+    rules: {
+      'no-undef': 'off',
+      '@typescript-eslint/no-empty-object-type': 'off',
+      'vue/multi-word-component-names': 'off',
+      'vue/require-default-prop': 'off',
+      // Backend HTML is shown by one component, which cleans it.
+      'vue/no-v-html': 'error',
+    },
+  },
+  { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
+  {
+    files: ['src/**'],
+    ignores: ['src/host/**', 'src/**/*.test.ts'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...ofTheBrowser.map((name) => ({
+          name,
+          message: 'Only src/host touches the browser: use or extend its functions.',
+        })),
+      ],
+    },
+  },
+  {
+    files: ['src/pages/**', 'src/subPackages/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: ['@/pages/*', '@/subPackages/*'],
+              message: 'Pages never import each other: share through components or composables.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+  prettier,
+)

@@ -1,0 +1,29 @@
+import { createOverlay, type Overlay } from '@/host/overlays'
+import { settings } from '@/settings'
+
+/** What pages of many areas share beside the store. */
+export const globalData = {
+  /** The two buttons of the app's dialogs. */
+  buttonStyle: {
+    background: 'linear-gradient( 180deg, #EE144A 0%, #EA1435 45%, #E20A2F 100%)',
+    height: '0.8rem',
+    color: '#fff',
+  },
+  buttonEmpty: {
+    background: '#fff',
+    height: '0.8rem',
+    color: '#E50A33',
+    border: '1px solid #E50A33',
+  },
+  /** Sent with reverse geocoding and static maps. */
+  akey: settings.mapKey,
+
+  // Full-screen notices above all pages: the dimming layer and the card of each.
+  /** Tab pages hold back their own prompts while it is visible. */
+  appUpdateMaskLayer: createOverlay(),
+  appUpdatePopupView: undefined as Overlay | undefined,
+  userEvaluationMaskLayer: createOverlay(),
+  userEvaluationPopupView: undefined as Overlay | undefined,
+  systemTimeMaskLayer: createOverlay(),
+  systemTimePopupView: undefined as Overlay | undefined,
+}

@@ -1,0 +1,92 @@
+import { isIos } from '@/host/device'
+import { buildRoute, relaunch, stackRoutes } from '@/host/pages'
+import { clearStorage, getStored, setStored } from '@/host/storage'
+import { settings } from '@/settings'
+
+/** What ends the signed-in state. */
+export type SignOutTrigger =
+  | 'settings'
+  | 'account'
+  | 'deletion'
+  /** The backend no longer knows the login. */
+  | 'expired'
+  | 'banned'
+  /** The account signed in on another phone. */
+  | 'kickedOut'
+
+interface Remembered {
+  versionName: unknown
+  /** Android: the consent given on the guide. */
+  clickAgree: boolean
+  /** The first run is over. */
+  oneOpen: boolean
+  isLogin: unknown
+}
+
+const remembered = (): Remembered => ({
+  versionName: getStored('versionName'),
+  clickAgree: Boolean(getStored('clickAgree')),
+  oneOpen: Boolean(getStored('oneOpen')),
+  isLogin: getStored('isLogin'),
+})
+
+/** Whether the next login skips the first-run guide. */
+function firstRunStaysOver(trigger: SignOutTrigger, before: Remembered) {
+  if (trigger === 'account') return isIos() || before.clickAgree
+  if (trigger === 'expired') return before.oneOpen || (!isIos() && before.clickAgree)
+  return true
+}
+
+/** The few values that outlive a sign-out. */
+function keptValues(trigger: SignOutTrigger, before: Remembered): Record<string, unknown> {
+  const kept: Record<string, unknown> = {
+    imgUrl: settings.imgUrl,
+    imgUrlAPP: settings.imgUrlAPP,
+    versionName: before.versionName,
+  }
+  if (!isIos()) kept.clickAgree = before.clickAgree
+  if (firstRunStaysOver(trigger, before)) kept.oneOpen = true
+  switch (trigger) {
+    case 'expired':
+      if (before.oneOpen) kept.isLogin = before.isLogin
+      break
+    case 'banned':
+    case 'kickedOut':
+      // The login page closes the carrier's page once, so that the notice stays in sight.
+      kept.isLogin = '1'
+      break
+    default:
+      kept.androidOneAgreeDealBol = true
+      kept.isLogin = ''
+  }
+  return kept
+}
+
+/** Where a signed-out user already stands at the way in. */
+const loginSidePages = [
+  'subPackages/login/other',
+  'subPackages/login/code',
+  'pages/webView/webview',
+  'subPackages/power/xieyi',
+]
+
+export const standsAtLogin = () => loginSidePages.includes(stackRoutes().at(-1) ?? '')
+
+/**
+ * The local sign-out: empties the storage but for what must outlive it. A ban and a kick-out leave
+ * the way to the login page to their notice. Answers whether the user is signed out.
+ */
+export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
+  const kept = keptValues(trigger, remembered())
+  const hasNotice = trigger === 'banned' || trigger === 'kickedOut'
+  try {
+    await clearStorage()
+  } catch {
+    console.error('清除失败')
+    if (hasNotice) setStored('oneOpen', true)
+    return false
+  }
+  for (const [key, value] of Object.entries(kept)) setStored(key, value)
+  if (!hasNotice && !standsAtLogin()) void relaunch(buildRoute('subPackages/login/other'))
+  return true
+}

@@ -1,0 +1,29 @@
+import { buildRoute, parseAddress } from '@/host/address'
+import { launch } from '@/host/lifecycle'
+import { push, switchTab } from '@/host/pages'
+import { getStored, setStored } from '@/host/storage'
+
+interface StoredUser {
+  id?: string
+  user_id?: string
+  sex?: number
+}
+
+/** Opens the page that a "sorvek://" link names, for a user whose first run is over. */
+export function checkArguments() {
+  const user = getStored<StoredUser>('userInfo') || {}
+  if (!getStored('oneOpen') || !(user.id || user.user_id) || !user.sex) return
+  if (launch.launcher !== 'scheme') return
+  const address = `/${launch.arguments.split('//').slice(1).join('//')}`
+  setTimeout(() => openLinkedPage(address), 10)
+}
+
+async function openLinkedPage(address: string) {
+  const target = parseAddress(address)
+  // One link at a time: a second one during the navigation is dropped.
+  if (!target || getStored<boolean>('schemeOpenApp')) return
+  setStored('schemeOpenApp', true)
+  const { isTabBar, route } = target.config
+  await (isTabBar ? switchTab(buildRoute(route)) : push(address))
+  setStored('schemeOpenApp', false)
+}

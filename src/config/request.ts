@@ -1,0 +1,97 @@
+import { setClient, type Call } from '@/api/endpoint'
+import type { ApiEnvelope } from '@/api/model'
+import { resetSession } from '@/common/resetSession'
+import { request, type Reply } from '@/host/network'
+import { toast } from '@/host/overlays'
+import { getStored } from '@/host/storage'
+import { systemInfo } from '@/host/system'
+import { settings } from '@/settings'
+import { useStore } from '@/store'
+
+/** What every request to the backend carries, whatever else it says. */
+const fixedHeaders = () => ({
+  'Content-Type': 'application/json;charset=UTF-8',
+  Authorization: `Basic ${settings.clientCredential}`,
+  'bv-Auth': `bearer ${getStored('token')}`,
+})
+
+const addressOf = (path: string) => `${settings.apiUrl}/${path.replace(/^\//, '')}`
+
+/**
+ * A plain request of a background routine: no toast, no sign-out. Whoever sends it reads the
+ * reply itself.
+ */
+export const directRequest = (
+  method: 'GET' | 'POST',
+  path: string,
+  input: { params?: object; data?: unknown } = {},
+): Promise<Reply & { data: Partial<ApiEnvelope> }> =>
+  request({ method, url: addressOf(path), header: fixedHeaders(), ...input }) as never
+
+/** Sets the client up that carries every call of the catalogue. */
+export function configureRequests() {
+  const { version, platform, brand } = systemInfo()
+  // Read once: a city chosen later travels from the next start on.
+  const defaults = {
+    version: `v${version}`,
+    os: platform,
+    deviceName: brand,
+    cityCode: getStored('cityCode'),
+  }
+
+  setClient(async (call) => {
+    const { method, path, params, body = {}, header, custom } = call
+    const reply = await request({
+      method,
+      url: addressOf(path),
+      params,
+      data: body,
+      header: {
+        ...defaults,
+        ...header,
+        ...fixedHeaders(),
+        ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),
+      },
+    }).catch((failure) => {
+      console.error(`${method} ${path}: no reply`)
+      throw failure
+    })
+    const isOk = reply.statusCode >= 200 && reply.statusCode < 300
+    return isOk ? payload(reply, call) : failed(reply, call)
+  })
+}
+
+/** The envelope's payload, or the refusal that the user has read. */
+function payload(reply: Reply, { custom = {} }: Call) {
+  const body = reply.data as Partial<ApiEnvelope> | null
+  // A page of some network on the way is no answer.
+  if (typeof body !== 'object' || body === null) throw reply
+  if (!body.code) return body
+  if (body.code === 200) return body.data === undefined ? {} : body.data
+  if (custom.toast !== false || body.success === false) {
+    toast(body.msg ?? '')
+    throw body
+  }
+  if (custom.catch) throw body
+  return new Promise(() => undefined)
+}
+
+/** Expired logins that arrive within this time start one sign-out. */
+const latchTime = 3000
+const signOutDelay = 500
+let signingOut = false
+
+function failed(reply: Reply, { method, path, writes }: Call) {
+  const code = Number((reply.data as Partial<ApiEnvelope> | null)?.code)
+  console.error(`${method} ${path}: ${reply.statusCode} ${code || ''}`)
+  if (code !== 401 && code !== 10005) throw reply
+  if (getStored('token') && !signingOut) {
+    signingOut = true
+    setTimeout(() => (signingOut = false), latchTime)
+    setTimeout(() => void resetSession('expired'), signOutDelay)
+    throw reply
+  }
+  // Whoever reads goes on without an answer; what was to be changed was not.
+  if (writes) throw reply
+  return false
+}

@@ -1,0 +1,42 @@
+import { pages, type PageConfig, type Route } from '@/app.config'
+
+/** What an address carries to its page, always as text. */
+export type Query = Record<string, string | undefined>
+
+/** A page's address: "/" + route, and its query, each value encoded once. */
+export function buildRoute(
+  route: Route | `/${Route}`,
+  query: Record<string, string | number | boolean | null | undefined> = {},
+): string {
+  const values = Object.entries(query)
+    .filter(([, value]) => value !== null && value !== undefined)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`)
+  const path = `/${route.replace(/^\//, '')}`
+  return values.length ? `${path}?${values.join('&')}` : path
+}
+
+/** Links made elsewhere may carry raw text with a lone "%". */
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+const byRoute = new Map(pages.map((page) => [page.route as string, page]))
+
+export const pageAt = (route: string) => byRoute.get(route.replace(/^\//, ''))
+
+/** The only place where a query is decoded. Undefined for a route that the app doesn't have. */
+export function parseAddress(address: string): { config: PageConfig; query: Query } | undefined {
+  const [route, ...rest] = address.split('?')
+  const config = pageAt(route)
+  if (!config) return undefined
+  const query: Query = {}
+  for (const pair of rest.join('?').split('&').filter(Boolean)) {
+    const [key, ...value] = pair.split('=')
+    query[decode(key)] = decode(value.join('='))
+  }
+  return { config, query }
+}

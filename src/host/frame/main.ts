@@ -1,0 +1,4 @@
+import { createApp } from 'vue'
+import DeviceFrame from './DeviceFrame.vue'
+
+createApp(DeviceFrame).mount('#device')

@@ -1,0 +1,133 @@
+import { ref } from 'vue'
+import { addControls, device } from './device'
+import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
+
+/** What the phone tells the app as a whole. */
+export interface AppHandlers {
+  onLaunch: () => void
+  onShow: () => void
+  onHide: () => void
+  onExit: () => void
+}
+
+declare module './device' {
+  interface Device {
+    /** Height of the soft keyboard in px; 0: closed. */
+    keyboard: number
+    /** The number on the app's icon; 0: none. */
+    badge: number
+    background: () => void
+    foreground: () => void
+    /** The system's back button or gesture. */
+    back: () => void
+    /** Opens the app by a link such as "sorvek://pages/index/index". */
+    openLink: (link: string) => void
+  }
+}
+
+/** Where the app stands: on the screen, behind another app, or ended. */
+export const appState = ref<'front' | 'back' | 'ended'>('front')
+
+let handlers: AppHandlers
+
+function toBack() {
+  if (appState.value !== 'front') return
+  appState.value = 'back'
+  hideTopPage()
+  handlers.onHide()
+}
+
+function toFront() {
+  if (appState.value !== 'back') return
+  appState.value = 'front'
+  handlers.onShow()
+  showTopPage()
+}
+
+/** Ends the app; its icon starts it anew. */
+export function quit() {
+  if (appState.value === 'ended') return
+  toBack()
+  handlers.onExit()
+  appState.value = 'ended'
+}
+
+/** How the app was started or opened again. */
+export const launch = { launcher: 'default' as 'default' | 'scheme', arguments: '' }
+const linkHandlers = new Set<() => void>()
+/** The running app was opened again by a link. */
+export const onNewIntent = (handler: () => void) => void linkHandlers.add(handler)
+
+const scheme = 'sorvek://'
+
+/** `index.html#/route?query` opens the app by a link. Its query doesn't stay in the address. */
+function takeLinkFromAddress() {
+  const { hash, pathname, search } = location
+  if (!hash.startsWith('#/')) return false
+  history.replaceState(null, '', pathname + search)
+  Object.assign(launch, { launcher: 'scheme', arguments: scheme + hash.slice(2) })
+  return true
+}
+
+function watchBrowser() {
+  document.addEventListener('visibilitychange', () => (document.hidden ? toBack() : toFront()))
+  addEventListener('pagehide', (event) => {
+    if (event.persisted || appState.value === 'ended') return
+    toBack()
+    handlers.onExit()
+  })
+  addEventListener('hashchange', () => {
+    if (takeLinkFromAddress()) linkHandlers.forEach((handler) => handler())
+  })
+
+  // One entry in the browser's history stands for the way back inside the app.
+  let armed = false
+  addEventListener(
+    'click',
+    () => {
+      if (armed) return
+      history.pushState('app', '')
+      armed = true
+    },
+    { capture: true },
+  )
+  addEventListener('popstate', () => {
+    if (!armed) return
+    armed = false
+    if (systemBack()) {
+      history.pushState('app', '')
+      armed = true
+    } else {
+      history.back()
+    }
+  })
+}
+
+export function startApp(app: AppHandlers) {
+  handlers = app
+  takeLinkFromAddress()
+  watchBrowser()
+  app.onLaunch()
+  app.onShow()
+  void openFirstPage()
+}
+
+addControls({
+  keyboard: 0,
+  badge: 0,
+  background: toBack,
+  foreground: () => (appState.value === 'ended' ? location.reload() : toFront()),
+  back: () => {
+    if (!systemBack()) toBack()
+  },
+  openLink: (link) => {
+    Object.assign(launch, { launcher: 'scheme', arguments: link })
+    toFront()
+    linkHandlers.forEach((handler) => handler())
+  },
+})
+
+/** The number on the app's icon; -1 clears it. */
+export function setBadge(number: number) {
+  device.badge = Math.max(number, 0)
+}

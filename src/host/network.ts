@@ -1,0 +1,75 @@
+import { app } from '@/app.config'
+import { addControls, device } from './device'
+
+declare module './device' {
+  interface Device {
+    /** False: nothing that the app sends arrives. */
+    online: boolean
+  }
+}
+
+addControls({ online: true })
+
+export interface Request {
+  url: string
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  header?: Record<string, string | number>
+  /** The query. Null and undefined values are left out, empty text is sent. */
+  params?: object
+  /** The body, sent as JSON. */
+  data?: unknown
+}
+
+export interface Reply {
+  statusCode: number
+  header: Record<string, string>
+  /** Parsed where it is JSON, else text. */
+  data: unknown
+}
+
+export function withQuery(url: string, params: object = {}) {
+  const query = new URLSearchParams()
+  for (const [key, value] of Object.entries(params)) {
+    if (value !== null && value !== undefined) query.append(key, String(value))
+  }
+  if (!query.size) return url
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+}
+
+/** Headers travel in ASCII; a phone's name may not be. */
+const headerValue = (value: string | number) =>
+  String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
+
+/** Settles with any reply, whatever its status. Rejects when none arrives. */
+export async function request({
+  url,
+  method = 'GET',
+  header,
+  params,
+  data,
+}: Request): Promise<Reply> {
+  if (!device.online) throw new Error('request:fail')
+  const response = await fetch(withQuery(url, params), {
+    method,
+    headers: Object.fromEntries(
+      Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
+    ),
+    body: method === 'GET' || data === undefined ? undefined : JSON.stringify(data),
+    signal: AbortSignal.timeout(app.timeout),
+    cache: 'no-store',
+  })
+  const text = await response.text()
+  return {
+    statusCode: response.status,
+    header: Object.fromEntries(response.headers),
+    data: parse(text),
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,117 @@
+import { markRaw, reactive, shallowReactive, type Component } from 'vue'
+
+/** A full-screen mask, or a card on one, above all pages. */
+export interface Overlay {
+  show: () => void
+  hide: () => void
+  /** Takes it off the screen for good. */
+  close: () => void
+  isVisible: () => boolean
+}
+
+export interface DrawnOverlay {
+  id: number
+  visible: boolean
+  background: string
+  card?: Component
+  props?: Record<string, unknown>
+}
+
+let lastId = 0
+export const overlays = shallowReactive<DrawnOverlay[]>([])
+
+/** Starts hidden. The card gets the props and handles its own taps. */
+export function createOverlay(
+  options: { background?: string; card?: Component; props?: Record<string, unknown> } = {},
+): Overlay {
+  const overlay: DrawnOverlay = reactive({
+    id: ++lastId,
+    visible: false,
+    background: options.background ?? 'rgba(0,0,0,0.5)',
+    card: options.card && markRaw(options.card),
+    props: options.props,
+  })
+  return {
+    show() {
+      if (!overlays.includes(overlay)) overlays.push(overlay)
+      overlay.visible = true
+    },
+    hide: () => void (overlay.visible = false),
+    close() {
+      overlay.visible = false
+      const index = overlays.indexOf(overlay)
+      if (index >= 0) overlays.splice(index, 1)
+    },
+    isVisible: () => overlay.visible,
+  }
+}
+
+/** Toasts stand above everything and survive a change of page. */
+export const notices = reactive({ toast: '', loading: '', isLoading: false })
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function toast(text: string, ms = 2000) {
+  clearTimeout(toastTimer)
+  notices.toast = text
+  toastTimer = setTimeout(() => (notices.toast = ''), ms)
+}
+
+/** Holds back taps until `hideLoading`. */
+export function showLoading(text: unknown = '') {
+  notices.loading = typeof text === 'string' ? text : ''
+  notices.isLoading = true
+}
+
+export function hideLoading() {
+  notices.isLoading = false
+}
+
+export interface Question {
+  title?: string
+  content?: string
+  confirmText?: string
+  /** Empty: the only way on is the confirm button. */
+  cancelText?: string
+}
+
+export const dialog = shallowReactive<{ question?: Question; answer: (yes: boolean) => void }>({
+  answer: () => undefined,
+})
+
+/** The system's own dialog. Answers whether it was confirmed. */
+export function ask(question: Question): Promise<boolean> {
+  dialog.answer(false)
+  dialog.question = { confirmText: '确定', cancelText: '取消', ...question }
+  return new Promise((resolve) => {
+    dialog.answer = (yes) => {
+      dialog.question = undefined
+      dialog.answer = () => undefined
+      resolve(yes)
+    }
+  })
+}
+
+export const sheet = shallowReactive<{ actions?: string[]; answer: (index: number) => void }>({
+  answer: () => undefined,
+})
+
+/** A list of actions from the bottom of the screen. Answers the index, -1 when closed. */
+export function chooseAction(actions: string[]): Promise<number> {
+  sheet.answer(-1)
+  sheet.actions = actions
+  return new Promise((resolve) => {
+    sheet.answer = (index) => {
+      sheet.actions = undefined
+      sheet.answer = () => undefined
+      resolve(index)
+    }
+  })
+}
+
+/** The splash screen stands in `index.html`, before any code runs, until the app closes it. */
+export function closeSplash() {
+  const splash = document.getElementById('splash')
+  if (!splash || splash.classList.contains('leaving')) return
+  splash.classList.add('leaving')
+  setTimeout(() => splash.remove(), 300)
+}

@@ -1,0 +1,188 @@
+// @vitest-environment happy-dom
+import { createApp, defineComponent, h, ref, type Component } from 'vue'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import type { Route } from '@/app.config'
+import * as phone from './pages'
+import PageFrame from './PageFrame.vue'
+
+/** What happened on all pages, in its order. */
+const events = vi.hoisted(() => [] as string[])
+
+const pages = vi.hoisted(
+  () => ({}) as Partial<Record<string, () => Promise<{ default: Component }>>>,
+)
+vi.mock('virtual:pages', () => ({ default: pages }))
+
+interface Form {
+  info: { name: string }
+  getFare: () => void
+}
+
+/** A page that notes its events under its route's last word and publishes a small form. */
+function stand(route: Route, more: () => void = () => undefined) {
+  const name = route.split('/').at(-1)
+  const component = defineComponent({
+    setup(_, { expose }) {
+      events.push(`${name} created`)
+      phone.onLoad((query) => events.push(`${name} load ${JSON.stringify(query)}`))
+      phone.onShow(() => events.push(`${name} show`))
+      phone.onReady(() => events.push(`${name} ready`))
+      phone.onHide(() => events.push(`${name} hide`))
+      phone.onUnload(() => events.push(`${name} unload`))
+      const info = ref({ name: 'old' })
+      expose({ info, getFare: () => events.push(`fare of ${info.value.name}`) })
+      more()
+      return () => h('p', info.value.name)
+    },
+  })
+  pages[route] = () => Promise.resolve({ default: component })
+}
+
+const address = phone.buildRoute
+const newEvents = () => events.splice(0)
+
+stand('pages/coach/index')
+stand('pages/mine/mine')
+stand('subPackages/order/order')
+stand('subPackages/order/doorDetail')
+
+createApp({
+  render: () => phone.drawnPages.map((page) => h(PageFrame, { key: page.id, page })),
+}).mount(document.createElement('div'))
+await phone.openFirstPage()
+
+beforeEach(async () => {
+  await phone.relaunch(address('pages/coach/index'))
+  newEvents()
+})
+
+describe('the page stack', () => {
+  it('raises the events of opening, covering and closing in their order', async () => {
+    await phone.push(address('subPackages/order/order', { name: 'a&b=c%', page: 2, none: null }))
+    expect(newEvents()).toEqual([
+      'index hide',
+      'order created',
+      'order load {"name":"a&b=c%","page":"2"}',
+      'order show',
+      'order ready',
+    ])
+    await phone.replace(address('subPackages/order/doorDetail'))
+    expect(newEvents().slice(0, 2)).toEqual(['order unload', 'doorDetail created'])
+    await phone.back()
+    expect(newEvents()).toEqual(['doorDetail unload', 'index show'])
+  })
+
+  it('lets a page read, replace and call what the page below published', async () => {
+    let form: Form | undefined
+    stand('subPackages/coupon/couponList', () => {
+      form = phone.below<Form>()
+      events.push(`sees ${form?.info.name}`)
+    })
+    await phone.push(address('subPackages/order/order'))
+    await phone.push(address('subPackages/coupon/couponList'))
+    expect(newEvents()).toContain('sees old')
+    const closed = phone.back()
+    form!.info = { name: 'new' }
+    await closed
+    form!.getFare()
+    expect(newEvents()).toEqual(['couponList unload', 'order show', 'fare of new'])
+  })
+
+  it('keeps the same route twice as two pages', async () => {
+    await phone.push(address('subPackages/order/order'))
+    phone.top<Form>()!.info = { name: 'first' }
+    await phone.push(address('subPackages/order/order'))
+    expect(phone.top<Form>()!.info.name).toBe('old')
+    await phone.back()
+    expect(phone.top<Form>()!.info.name).toBe('first')
+  })
+
+  it('creates a tab page once, and anew after a relaunch', async () => {
+    await phone.push(address('subPackages/order/order'))
+    await phone.switchTab(address('pages/mine/mine'))
+    expect(newEvents()).toEqual([
+      'index hide',
+      'order created',
+      'order load {}',
+      'order show',
+      'order ready',
+      'order unload',
+      'mine created',
+      'mine load {}',
+      'mine show',
+      'mine ready',
+    ])
+    await phone.switchTab(address('pages/coach/index'))
+    expect(newEvents()).toEqual(['mine hide', 'index show'])
+    await phone.relaunch(address('subPackages/order/order'))
+    expect(newEvents().slice(0, 2).sort()).toEqual(['index unload', 'mine unload'])
+    expect(phone.stackRoutes()).toEqual(['subPackages/order/order'])
+  })
+
+  it('opens nothing where it must not', async () => {
+    expect(await phone.push(address('pages/mine/mine'))).toBe(false)
+    expect(await phone.push('/subPackages/nowhere')).toBe(false)
+    expect(await phone.replace(address('pages/mine/mine'))).toBe(false)
+    expect(await phone.switchTab(address('subPackages/order/order'))).toBe(false)
+    expect(await phone.back()).toBe(false)
+    expect(newEvents()).toEqual([])
+  })
+
+  it('lets a page refuse the system, never the page', async () => {
+    stand('subPackages/order/evaluate', () => phone.onBack((source) => source === 'system'))
+    await phone.push(address('subPackages/order/evaluate'))
+    expect(phone.systemBack()).toBe(true)
+    await Promise.resolve()
+    expect(phone.stackRoutes()).toHaveLength(2)
+    expect(await phone.back()).toBe(true)
+    expect(phone.systemBack()).toBe(false)
+  })
+
+  it('opens one page for two taps, and none when the user went back meanwhile', async () => {
+    let arrive = () => undefined as void
+    const component = defineComponent(() => () => h('p'))
+    pages['subPackages/order/reward'] = () =>
+      new Promise((resolve) => (arrive = () => resolve({ default: component })))
+    const taps = [1, 2].map(async () => {
+      await new Promise((resolve) => setTimeout(resolve))
+      return phone.push(address('subPackages/order/reward'))
+    })
+    await vi.waitFor(() => arrive())
+    await new Promise((resolve) => setTimeout(resolve, 5))
+    arrive()
+    expect((await Promise.all(taps)).sort()).toEqual([false, true])
+
+    const slow = phone.push(address('subPackages/order/reward'))
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(phone.systemBack()).toBe(true)
+    expect(await slow).toBe(false)
+    expect(phone.stackRoutes()).toHaveLength(2)
+  })
+})
+
+describe('what a page plans', () => {
+  it('dies with it: no timer, no handler, and no page closed too many', async () => {
+    await vi.waitFor(() => expect(phone.drawnPages).toHaveLength(1))
+    vi.useFakeTimers()
+    const ticks: string[] = []
+    stand('subPackages/order/reward', () => {
+      const page = phone.usePage()
+      page.pageInterval(100, () => ticks.push('again'))
+      page.pageTimer(150, () => ticks.push('once'))
+      page.pageTimer(1000, () => void page.back())
+    })
+    await phone.push(address('subPackages/order/order'))
+    for (let visit = 0; visit < 100; visit++) {
+      await phone.push(address('subPackages/order/reward'))
+      if (visit === 0) vi.advanceTimersByTime(250)
+      await phone.back()
+    }
+    expect(ticks).toEqual(['again', 'once', 'again'])
+    vi.advanceTimersByTime(5000)
+    expect(ticks).toHaveLength(3)
+    expect(vi.getTimerCount()).toBe(0)
+    expect(phone.drawnPages).toHaveLength(2)
+    expect(phone.stackRoutes()).toHaveLength(2)
+    vi.useRealTimers()
+  })
+})

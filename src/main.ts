@@ -1,0 +1,18 @@
+import 'virtual:uno.css'
+import './styles/base.css'
+import './styles/app.css'
+import dayjs from 'dayjs'
+import 'dayjs/locale/zh-cn'
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from './App.vue'
+import UnbuiltPage from './components/UnbuiltPage.vue'
+import { configureRequests } from './config/request'
+import { setUnbuiltPage } from './host/pages'
+
+dayjs.locale('zh-cn')
+setUnbuiltPage(UnbuiltPage)
+
+const app = createApp(App).use(createPinia())
+configureRequests()
+app.mount('#app')

@@ -1,0 +1,27 @@
+/**
+ * What a deployment chooses, each with a default that works with the backend in a box.
+ * Set them as `VITE_…` variables when the app is built.
+ */
+const env: Partial<ImportMetaEnv> = import.meta.env ?? {}
+
+/** Static pictures and sounds; ends in "/". */
+const staticUrl: string = env.VITE_STATIC_URL ?? '/files/'
+
+export const settings = {
+  /** The backend's API, without a trailing "/". Empty: the server that the app came from. */
+  apiUrl: (env.VITE_API_URL ?? '') as string,
+  /** Web pages that open outside the app; ends in "/". */
+  h5Url: (env.VITE_H5_URL ?? '/h5/') as string,
+  /** The web page of a shared sport record, without a trailing "/". */
+  h5SportUrl: (env.VITE_H5_SPORT_URL ?? '/h5/sport') as string,
+  /** Sockets; ends in "/". */
+  socketUrl: (env.VITE_SOCKET_URL ?? '/') as string,
+  imgUrl: `${staticUrl}sorvek/`,
+  imgUrlAPP: `${staticUrl}sorvek-miniapp/`,
+  /** 1 test, 2 acceptance, 3 production: chooses QR codes and the wallet's mode. */
+  env: Number(env.VITE_ENV ?? 3),
+  /** The app's own credential at the backend, in HTTP Basic form. */
+  clientCredential: (env.VITE_CLIENT_CREDENTIAL ?? 'c29ydmVrOnNvcnZlaw==') as string,
+  /** Key of the map's web services. */
+  mapKey: (env.VITE_MAP_KEY ?? '0123456789abcdef0123456789abcdef') as string,
+}

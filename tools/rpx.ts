@@ -1,0 +1,24 @@
+import type { Plugin } from 'postcss'
+
+/**
+ * 750 rpx are the screen's width, and so are 7.5 rem (src/styles/base.css sets the root's font size).
+ * Vant draws for a width of 375 px: its lengths grow with the screen in the same way,
+ * hairlines excepted.
+ */
+export function rpx(): Plugin {
+  return {
+    postcssPlugin: 'rpx',
+    Once(css) {
+      const fromVant = css.source?.input.file?.includes('/vant/') ?? false
+      css.walkDecls((declaration) => {
+        declaration.value = declaration.value.replace(
+          /(-?\d*\.?\d+)(rpx|px)\b/g,
+          (text, number: string, unit: string) => {
+            if (unit === 'rpx') return `${+number / 100}rem`
+            return fromVant && Math.abs(+number) > 1 ? `${+number / 50}rem` : text
+          },
+        )
+      })
+    },
+  }
+}

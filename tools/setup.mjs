@@ -1,0 +1,81 @@
+/**
+ * Installs what is missing before anything runs: npm packages always, Chinese fonts where Debian's
+ * packages are at hand, and with `--browser` the browser that the tests drive.
+ */
+import { execFileSync, spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+
+const root = resolve(import.meta.dirname, '..')
+process.chdir(root)
+
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19)) {
+  stop(`Node.js 20.19 or newer is needed; this is ${process.version}.`)
+}
+
+const stamp = 'node_modules/.installed'
+const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
+if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
+  console.log('Installing npm packages …')
+  const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm'
+  const { status } = spawnSync(npm, ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  })
+  if (status !== 0) stop('The npm packages could not be installed. Is the network there?')
+  writeFileSync(stamp, wanted)
+}
+
+const has = (command, ...options) => spawnSync(command, options, { stdio: 'ignore' }).status === 0
+const isLinux = process.platform === 'linux'
+
+const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+const needsBrowser =
+  process.argv.includes('--browser') &&
+  !process.env.CHROMIUM &&
+  !browsers.some((name) => has('sh', '-c', `command -v ${name}`))
+const needsFonts = isLinux && !execQuietly('fc-list', ':lang=zh-cn').trim()
+
+if (needsBrowser || needsFonts) {
+  const packages = [
+    needsBrowser && 'chromium',
+    needsFonts && 'fonts-noto-cjk',
+    needsFonts && 'fontconfig',
+  ]
+  installFromDebian(packages.filter(Boolean))
+}
+
+function installFromDebian(packages) {
+  const list = packages.join(' ')
+  const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n']
+  const canInstall =
+    isLinux && has('apt-get', '--version') && (!asRoot.length || has(...asRoot, 'true'))
+  if (canInstall) {
+    console.log(`Installing ${list} …`)
+    const apt = (...options) =>
+      spawnSync([...asRoot, 'apt-get'][0], [...asRoot, 'apt-get', ...options].slice(1), {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      }).status === 0
+    if (apt('update', '-qq') && apt('install', '-y', '-qq', ...packages)) return
+  }
+  const advice = `Please install: ${list} (on Debian: apt-get install ${list}).`
+  if (needsBrowser) stop(`${advice} Or name a Chromium in the variable CHROMIUM.`)
+  // Without the fonts everything runs, but Chinese text in drawn pictures is missing.
+  console.warn(advice)
+}
+
+function execQuietly(command, ...options) {
+  try {
+    return execFileSync(command, options, { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] })
+  } catch {
+    return ''
+  }
+}
+
+function stop(reason) {
+  console.error(reason)
+  process.exit(1)
+}

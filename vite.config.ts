@@ -1,0 +1,36 @@
+import vue from '@vitejs/plugin-vue'
+import { VantResolver } from '@vant/auto-import-resolver'
+import unocss from 'unocss/vite'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { pagesPlugin } from './tools/pagesPlugin.ts'
+import { rpx } from './tools/rpx.ts'
+
+export default defineConfig({
+  plugins: [
+    // Pictures are addressed by fixed paths; the server has them.
+    vue({ template: { transformAssetUrls: false } }),
+    unocss(),
+    components({
+      dirs: ['src/components'],
+      globs: ['src/components/my-*/my-*.vue', '!src/components/my-search/my-search.vue'],
+      resolvers: [VantResolver()],
+      dts: 'src/components.d.ts',
+    }),
+    pagesPlugin(),
+  ],
+  resolve: { alias: { '@': `${import.meta.dirname}/src` } },
+  css: { postcss: { plugins: [rpx()] } },
+  publicDir: false,
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    rollupOptions: { input: ['index.html', 'device.html'] },
+  },
+  test: {
+    env: { TZ: 'Asia/Shanghai' },
+    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'artwork/**/*.test.ts'],
+    environment: 'node',
+    server: { deps: { inline: ['vant'] } },
+  },
+})
