@@ -38,6 +38,7 @@ export default ts.config(
     rules: {
       'no-undef': 'off',
       '@typescript-eslint/no-empty-object-type': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       // Backend HTML is shown by one component, which cleans it.
@@ -45,6 +46,9 @@ export default ts.config(
     },
   },
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },
+  { files: ['**/*.test.ts'], rules: { 'vue/one-component-per-file': 'off' } },
+  // A fixture without dependencies is written so.
+  { files: ['e2e/**'], rules: { 'no-empty-pattern': 'off' } },
   {
     files: ['src/**'],
     ignores: ['src/host/**', 'src/**/*.test.ts'],

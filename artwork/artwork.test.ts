@@ -1,7 +1,7 @@
 import { extname } from 'node:path'
 import { expect, test } from 'vitest'
-import { draw, drawAs, paths } from './index.ts'
-import { icon } from './kinds.ts'
+import { draw, drawAs, paths } from './index'
+import { icon } from './kinds'
 
 const starts: Record<string, RegExp> = {
   '.png': /^89504e470d0a1a0a/,

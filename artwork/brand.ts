@@ -1,5 +1,5 @@
-import { white, type Ground } from './palette.ts'
-import { box, group, stroke, text, type Part } from './parts.ts'
+import { white, type Ground } from './palette'
+import { box, group, stroke, text, type Part } from './parts'
 
 /** The app's mark: an S bent from a barbell. */
 export const mark = (x: number, y: number, size: number, color = white): Part =>

@@ -1,6 +1,6 @@
 import { mkdir, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
-import { draw, paths } from './index.ts'
+import { draw, paths } from './index'
 
 /**
  * tsx artwork/build.ts dist — draws every file of the tables below a folder: `static/…` is part

@@ -1,5 +1,5 @@
-import { grey, ink, white } from './palette.ts'
-import { box, group, symbol, text, textWidth, type Part } from './parts.ts'
+import { grey, ink, white } from './palette'
+import { box, group, symbol, text, textWidth, type Part } from './parts'
 
 interface CardStyle {
   icon: string

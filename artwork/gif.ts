@@ -1,8 +1,8 @@
 import { createRequire } from 'node:module'
-import { cached } from './cache.ts'
-import type { Recipe } from './kinds.ts'
-import { svg, type Part } from './parts.ts'
-import { pixels, type Pixels } from './render.ts'
+import { cached } from './cache'
+import type { Recipe } from './kinds'
+import { svg, type Part } from './parts'
+import { pixels, type Pixels } from './render'
 
 type Palette = number[][]
 

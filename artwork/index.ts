@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs'
 import { extname } from 'node:path'
-import type { Recipe } from './kinds.ts'
-import { worldRecipe } from './world/index.ts'
+import type { Recipe } from './kinds'
+import { worldRecipe } from './world/index'
 
 const types: Record<string, string> = {
   png: 'image/png',

@@ -1,6 +1,6 @@
-import { circle, box, svg, symbol, text, textWidth, type Part } from './parts.ts'
-import { gold, white, type Ground } from './palette.ts'
-import { render } from './render.ts'
+import { circle, box, svg, symbol, text, textWidth, type Part } from './parts'
+import { gold, white, type Ground } from './palette'
+import { render } from './render'
 
 /** How a file is drawn; `ending` is that of its path, such as "png". */
 export type Recipe = (ending: string) => Promise<Uint8Array>

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
-import { iconMarkup } from './icons.ts'
-import { grounds, white, type Ground } from './palette.ts'
+import { iconMarkup } from './icons'
+import { grounds, white, type Ground } from './palette'
 
 /**
  * What pictures are made of. A part is drawn only when its file is asked for.

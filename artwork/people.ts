@@ -1,7 +1,7 @@
 import { createAvatar } from '@dicebear/core'
 import * as notionists from '@dicebear/notionists'
-import type { Part } from './parts.ts'
-import { pick } from './seed.ts'
+import type { Part } from './parts'
+import { pick } from './seed'
 
 export type Sex = 'female' | 'male'
 

@@ -2,7 +2,7 @@ import { execFile } from 'node:child_process'
 import { promisify } from 'node:util'
 import { renderAsync, type ResvgRenderOptions } from '@resvg/resvg-js'
 import { encode as encodeJpeg } from 'jpeg-js'
-import { cached } from './cache.ts'
+import { cached } from './cache'
 
 export interface Pixels {
   data: Uint8Array

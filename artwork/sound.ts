@@ -1,7 +1,7 @@
 import { execFile } from 'node:child_process'
 import { promisify } from 'node:util'
 import { Mp3Encoder } from '@breezystack/lamejs'
-import type { Recipe } from './kinds.ts'
+import type { Recipe } from './kinds'
 
 const rate = 22050
 

@@ -1,5 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test'
-import { control } from '../sandbox/control.ts'
+import * as control from '../sandbox/control.ts'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
 
 export { control, expect }

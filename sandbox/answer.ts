@@ -3,7 +3,9 @@ import type { PageResult } from '../src/api/model'
 import type { Account } from './world/accounts'
 
 /** What a query looks like on its way: text, whatever it was in the app. */
-export type Wire<Query> = { [Field in keyof Query]: string }
+export type Wire<Query> = Query extends unknown
+  ? { [Field in keyof Query]: Query[Field] extends string ? Query[Field] : string }
+  : never
 
 export interface Incoming<Query = object, Body = unknown> {
   query: Wire<Query>

@@ -23,19 +23,20 @@ export function takeMishap(method: string, path: string) {
 }
 
 /**
- * The other side's hand: what coaches, other users, the staff and time itself do. Tests call it
- * directly, the phone frame over HTTP. Each area of the backend adds its own functions in
- * `sandbox/control/`.
+ * The other side's hand: what coaches, other users, the staff and time itself do. Here is what
+ * concerns the whole world; each area has a module of functions in `sandbox/control/`. Tests call
+ * them directly, the phone frame over HTTP.
  */
-export const control = {
-  /** Everything as it was at the start. */
-  reset() {
-    mishaps.clear()
-    resetWorld()
-  },
-  advance,
-  /** Lets the next calls of an endpoint fail or wait. */
-  next({ method, path }: Pick<EndpointInfo, 'method' | 'path'>, mishap: Mishap) {
-    mishaps.set(`${method} ${path.split('?')[0]}`, { times: 1, ...mishap })
-  },
+
+/** Everything as it was at the start. */
+export function reset() {
+  mishaps.clear()
+  resetWorld()
+}
+
+export { advance }
+
+/** Lets the next calls of an endpoint fail or wait. */
+export function next({ method, path }: Pick<EndpointInfo, 'method' | 'path'>, mishap: Mishap) {
+  mishaps.set(`${method} ${path.split('?')[0]}`, { times: 1, ...mishap })
 }

@@ -6,15 +6,26 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { draw } from '../artwork/index'
 import { answerTo, Refusal, type Incoming } from './answer'
-import { control, takeMishap } from './control'
+import * as world from './control'
+import { takeMishap } from './control'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { accountByToken } from './world/accounts'
 
-/** Every module in api/ says how an area of the backend answers. */
-for (const file of readdirSync(new URL('api/', import.meta.url))) {
-  if (file.endsWith('.ts') && !file.endsWith('.test.ts')) await import(`./api/${file}`)
+/** Loads every module of a folder here. */
+async function load(folder: string) {
+  const files = readdirSync(new URL(folder, import.meta.url))
+  const names = files
+    .filter((file) => /(?<!\.test)\.ts$/.test(file))
+    .map((file) => file.slice(0, -3))
+  const modules = names.map(async (name) => [name, await import(`./${folder}${name}.ts`)] as const)
+  return Object.fromEntries(await Promise.all(modules)) as Record<string, Record<string, unknown>>
 }
+
+/** Says how each area of the backend answers. */
+await load('api/')
+/** The other side's hand, by area. */
+const hands: Record<string, Record<string, unknown>> = { world, ...(await load('control/')) }
 
 const web = new Hono()
 
@@ -77,10 +88,11 @@ web.get('/storage/*', (context) => {
   return context.body(file.body, 200, { 'Content-Type': file.type })
 })
 
-web.post('/sandbox/control/:name', async (context) => {
-  const act = (control as Record<string, unknown>)[context.req.param('name')]
-  if (typeof act !== 'function') return context.notFound()
-  return context.json((await act(...((await context.req.json()) as unknown[]))) ?? null)
+web.post('/sandbox/control/:area/:act', async (context) => {
+  const { area, act } = context.req.param()
+  const run = Object.hasOwn(hands, area) ? hands[area][act] : undefined
+  if (typeof run !== 'function') return context.notFound()
+  return context.json((await run(...((await context.req.json()) as unknown[]))) ?? null)
 })
 
 export interface Sandbox {

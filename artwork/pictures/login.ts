@@ -1,6 +1,6 @@
-import { appIcon, mark, wordmark } from '../brand.ts'
-import { card } from '../cards.ts'
-import { icon, picture } from '../kinds.ts'
+import { appIcon, mark, wordmark } from '../brand'
+import { card } from '../cards'
+import { icon, picture } from '../kinds'
 import {
   blue,
   gold,
@@ -14,9 +14,9 @@ import {
   silver,
   slate,
   white,
-} from '../palette.ts'
-import { box, circle, group, shape, stroke, symbol, text, type Part } from '../parts.ts'
-import { person } from '../people.ts'
+} from '../palette'
+import { box, circle, group, shape, stroke, symbol, text, type Part } from '../parts'
+import { person } from '../people'
 
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
 const screen = (...parts: Part[]) => picture(750, 1624, ...parts)
@@ -201,7 +201,7 @@ export default {
     600,
     150,
     text('好友邀你来运动', 300, 66, { size: 64, align: 'middle' }),
-    text('填写邀请码，领 3 天约教练特权', 300, 126, {
+    text('两个人练，更容易坚持', 300, 126, {
       size: 30,
       align: 'middle',
       bold: false,

@@ -1,9 +1,9 @@
-import { appIcon } from '../brand.ts'
-import { gif } from '../gif.ts'
-import { icon, picture } from '../kinds.ts'
-import { green, grey, ink, red, white } from '../palette.ts'
-import { box, circle, group, inside, shape, stroke, symbol } from '../parts.ts'
-import { voice } from '../sound.ts'
+import { appIcon } from '../brand'
+import { gif } from '../gif'
+import { icon, picture } from '../kinds'
+import { green, grey, ink, red, white } from '../palette'
+import { box, circle, group, inside, shape, stroke, symbol } from '../parts'
+import { voice } from '../sound'
 
 const tab = (name: string, color: string) => icon(name, { size: 48, color })
 

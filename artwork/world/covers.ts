@@ -1,8 +1,8 @@
-import { photo, picture, sceneParts, type Recipe } from '../kinds.ts'
-import { white, type Ground } from '../palette.ts'
-import { box, circle, group, inside, shape, stroke, symbol, text, type Part } from '../parts.ts'
-import { appIcon } from '../brand.ts'
-import { named, pick } from '../seed.ts'
+import { photo, picture, sceneParts, type Recipe } from '../kinds'
+import { white, type Ground } from '../palette'
+import { box, circle, group, inside, shape, stroke, symbol, text, type Part } from '../parts'
+import { appIcon } from '../brand'
+import { named, pick } from '../seed'
 
 interface Sport {
   grounds: Ground[]

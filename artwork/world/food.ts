@@ -1,7 +1,7 @@
-import { picture } from '../kinds.ts'
-import { pastels, white } from '../palette.ts'
-import { box, circle, symbol, type Part } from '../parts.ts'
-import { named, pick } from '../seed.ts'
+import { picture } from '../kinds'
+import { pastels, white } from '../palette'
+import { box, circle, symbol, type Part } from '../parts'
+import { named, pick } from '../seed'
 
 /** A seed that begins with one of these shows that dish: `bento-box-3`. */
 const dishes = (

@@ -1,8 +1,8 @@
-import type { Recipe } from '../kinds.ts'
-import { banner, course } from './covers.ts'
-import { dish } from './food.ts'
-import { portrait } from './people.ts'
-import { gym, post } from './places.ts'
+import type { Recipe } from '../kinds'
+import { banner, course } from './covers'
+import { dish } from './food'
+import { portrait } from './people'
+import { gym, post } from './places'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
 const kinds = new Map<string, (seed: string) => Recipe>([

@@ -1,8 +1,8 @@
-import { picture } from '../kinds.ts'
-import { pastels } from '../palette.ts'
-import { box } from '../parts.ts'
-import { person, type Sex } from '../people.ts'
-import { pick } from '../seed.ts'
+import { picture } from '../kinds'
+import { pastels } from '../palette'
+import { box } from '../parts'
+import { person, type Sex } from '../people'
+import { pick } from '../seed'
 
 export const portrait = (seed: string, sex?: Sex) =>
   picture(

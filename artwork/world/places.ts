@@ -1,8 +1,8 @@
-import { picture, type Recipe } from '../kinds.ts'
-import { pastels, white, type Ground } from '../palette.ts'
-import { box, circle, group, shape, stroke, symbol, type Part } from '../parts.ts'
-import { named, pick } from '../seed.ts'
-import { dishOf, plate } from './food.ts'
+import { picture, type Recipe } from '../kinds'
+import { pastels, white, type Ground } from '../palette'
+import { box, circle, group, shape, stroke, symbol, type Part } from '../parts'
+import { named, pick } from '../seed'
+import { dishOf, plate } from './food'
 
 /** A training room in the gym's own colours: with weights, or a studio for yoga and dance. */
 export function gym(seed: string): Recipe {
@@ -42,7 +42,7 @@ const studio = (accent: string): Part[] => [
   stroke('M500 250H920', '#C08A5A', 12),
   stroke('M560 250V290M860 250V290', '#C08A5A', 8),
   ...[30, 330, 630].map((x) => mat(x, accent)),
-  symbol('emoji:woman-in-lotus-position', { x: 500, y: 478, size: 190 }),
+  symbol('emoji:woman-in-lotus-position', { x: 782, y: 478, size: 190 }),
 ]
 
 const mat = (x: number, accent: string): Part =>

@@ -1,0 +1,49 @@
+import { sendValidate, token, userInfoByAuth } from '../../src/api/account'
+import { logOut } from '../../src/api/common'
+import { answer, refuse } from '../answer'
+import { register, signIn, signOut, type Account } from '../world/accounts'
+import { carrierNumber } from '../world/carrier'
+import { checkCode, sendCode, spendCode } from '../world/smsCodes'
+
+const mobile = /^1\d{10}$/
+
+answer(
+  sendValidate,
+  ({ body: { phone } }) => {
+    if (!mobile.test(phone)) refuse('请输入正确的手机号')
+    return { id: sendCode(phone) }
+  },
+  { open: true },
+)
+
+answer(
+  token,
+  ({ query }) => {
+    const phone = query.grant_type === 'sms' ? provenBySms(query) : carrierNumber(query.token)
+    if (!phone) refuse('一键登录失败，请使用验证码登录')
+    const { account, isNew } = register(phone)
+    if (account.status === 0) refuse('该账号已被封禁，请联系客服')
+    return loginReply(account, isNew)
+  },
+  { open: true, bare: true },
+)
+
+function provenBySms({ id, phone, value }: { id: string; phone: string; value: string }) {
+  const verdict = checkCode(id, phone, value)
+  if (verdict === 'wrong') refuse('验证码错误', 10001)
+  if (verdict === 'expired') refuse('验证码已失效，请重新获取', 10003)
+  spendCode(id)
+  return phone
+}
+
+const loginReply = (account: Account, isNew: boolean) => ({
+  access_token: signIn(account),
+  user_id: account.id,
+  detail: { rongToken: `rong-${account.id}`, isFirstLogin: isNew ? 1 : 0 },
+})
+
+answer(userInfoByAuth, ({ user }) => user)
+
+answer(logOut, ({ header }) => {
+  signOut(header('bv-Auth')?.replace(/^bearer ?/, '') ?? '')
+})

@@ -1,0 +1,63 @@
+/**
+ * Saves a screenshot of a page of the running app, signed in as the demo user:
+ * `npm run look -- /subPackages/order/order?tab=1 order.png [--ios] [--signed-out]`
+ */
+import { parseArgs } from 'node:util'
+import { chromium as browsers } from '@playwright/test'
+import { chromium } from './chromium.ts'
+
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: {
+    ios: { type: 'boolean' },
+    'signed-out': { type: 'boolean' },
+    phone: { type: 'string', default: '13800138000' },
+    wait: { type: 'string', default: '1500' },
+  },
+})
+const [address = '/pages/coach/index', file = 'look.png'] = positionals
+const origin = `http://localhost:${process.env.PORT ?? 5173}`
+
+const stored: Record<string, unknown> = { oneOpen: true, clickAgree: true, hiddenNewGuidance: true }
+if (!values['signed-out']) {
+  const query = new URLSearchParams({ grant_type: 'verify', token: `sim-${values.phone}` })
+  const login = await fetch(`${origin}/qen-auth/oauth/token?${query}`, { method: 'POST' })
+  const { access_token: token, detail } = (await login.json()) as Record<string, never>
+  const profile = await fetch(`${origin}/qen-user/user/userInfoByAuth`, {
+    headers: { 'bv-Auth': `bearer ${token}` },
+  })
+  const { data: userInfo } = (await profile.json()) as Record<string, unknown>
+  Object.assign(stored, {
+    token,
+    userInfo,
+    rongCloudToken: (detail as { rongToken: string }).rongToken,
+  })
+}
+
+const browser = await browsers.launch({ executablePath: chromium() })
+const page = await browser.newPage({
+  viewport: { width: 375, height: 812 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+  reducedMotion: 'reduce',
+})
+page.on('console', (message) => {
+  if (['error', 'warning'].includes(message.type())) console.log(message.text())
+})
+page.on('pageerror', (error) => console.log(error.stack))
+await page.addInitScript(
+  ({ stored, platform }) => {
+    for (const [key, value] of Object.entries(stored)) {
+      localStorage.setItem(`app:${key}`, JSON.stringify(value))
+    }
+    localStorage.setItem('device', JSON.stringify({ platform }))
+  },
+  { stored, platform: values.ios ? 'ios' : 'android' },
+)
+await page.goto(`${origin}/#${address}`)
+await page.waitForTimeout(Number(values.wait))
+await page.screenshot({ path: file })
+await browser.close()
+console.log(`Saved ${file}`)
