@@ -13,13 +13,18 @@ export default defineConfig({
     unocss(),
     components({
       dirs: ['src/components'],
-      globs: ['src/components/my-*/my-*.vue', '!src/components/my-search/my-search.vue'],
+      globs: ['src/components/my-*/my-*.vue', '!src/components/my-search/**'],
       resolvers: [VantResolver()],
       dts: 'src/components.d.ts',
     }),
     pagesPlugin(),
   ],
   resolve: { alias: { '@': `${import.meta.dirname}/src` } },
+  // Found at the start: a dependency that turns up later reloads the app.
+  optimizeDeps: {
+    entries: ['index.html', 'src/**/*.vue'],
+    include: ['vant/es', 'vant/es/*/style/index'],
+  },
   css: { postcss: { plugins: [rpx()] } },
   publicDir: false,
   build: {

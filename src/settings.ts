@@ -22,6 +22,13 @@ export const settings = {
   env: Number(env.VITE_ENV ?? 3),
   /** The app's own credential at the backend, in HTTP Basic form. */
   clientCredential: (env.VITE_CLIENT_CREDENTIAL ?? 'c29ydmVrOnNvcnZlaw==') as string,
+  /** The number of the customer service. */
+  servicePhone: (env.VITE_SERVICE_PHONE ?? '400-800-2026') as string,
   /** Key of the map's web services. */
   mapKey: (env.VITE_MAP_KEY ?? '0123456789abcdef0123456789abcdef') as string,
 }
+
+/** The address of a static picture, such as `pic('3.8.0/location.png')`. */
+export const pic = (path: string) => settings.imgUrl + path
+/** The same for the second static base address, which also holds the sounds. */
+export const appPic = (path: string) => settings.imgUrlAPP + path

@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
+import { onShow } from '@/host/pages'
+import { getStored, setStored } from '@/host/storage'
+
+/**
+ * The signed-in user as stored: the profile, or the login's reply until the first refresh. That
+ * reply has no `id`, which tells that the fitness profile is still to be added.
+ */
+export type StoredUser = Partial<UserInfo> & Partial<Pick<LoginReply, 'user_id'>>
+
+export const storedUser = (): StoredUser => getStored<StoredUser>('userInfo') || {}
+
+export const userId = () => storedUser().id ?? storedUser().user_id ?? ''
+
+/** Between a first login and its fitness profile the login's reply must stay. */
+const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
+
+/** Fetches the profile and stores it whole. Answers what is stored then. */
+export async function refreshProfile(): Promise<StoredUser> {
+  const profile = await userInfoByAuth()
+  if (profile && getStored('token') && !awaitsProfile()) setStored('userInfo', profile)
+  return storedUser()
+}
+
+/** The profile for a page that shows its flags: stored at once, refreshed at every show. */
+export function useProfile() {
+  const user = ref(storedUser())
+  const refresh = async () => {
+    user.value = await refreshProfile()
+  }
+  onShow(() => {
+    user.value = storedUser()
+    refresh().catch(() => undefined)
+  })
+  return { user, refresh }
+}

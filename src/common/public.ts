@@ -1,0 +1,54 @@
+import { copyText } from '@/host/clipboard'
+import { dial } from '@/host/calls'
+import { previewPictures, saveToAlbum } from '@/host/album'
+import { leavesPhone } from '@/host/device'
+import { toast } from '@/host/overlays'
+import { back, buildRoute, push, relaunch, replace, stackRoutes, switchTab } from '@/host/pages'
+import * as dates from './dates'
+import * as usage from './usage'
+
+export interface Link {
+  type?: number | string
+  url: string
+  linkType?: number | string
+}
+
+/** The utility object that every page reaches as `$p`. */
+export const $p = {
+  ...dates,
+  ...usage,
+
+  navTo: push,
+  switchTo: switchTab,
+  reLaunchTo: relaunch,
+  redirectTo: replace,
+  /** From the only page it leads to a tab: the home tab, unless another is named. */
+  back: (tab = buildRoute('pages/index/index')) =>
+    stackRoutes().length > 1 ? back() : switchTab(tab),
+  /** Opens what a banner or notice links to: 1 a page of the app, 2 a web page. */
+  meRouter({ type, url, linkType }: Link) {
+    const kind = Math.trunc(Number(type ?? 0))
+    if (kind === 1) void push(url)
+    if (kind === 2) void push(buildRoute('pages/webView/webview', { url, linkType }))
+  },
+
+  showPic: (pictures: string[], current?: string) => void previewPictures(pictures, current),
+  save: (file: string) =>
+    saveToAlbum(file).then(
+      () => toast('保存下载成功'),
+      () => toast('保存失败，请稍后重试'),
+    ),
+  share: (file: string) => leavesPhone('share', file),
+  /** Only a web page could download; the app saves to the album. */
+  savePic: () => undefined,
+  /** Calls the number. */
+  maskPhone: dial,
+  fz: (text: string) =>
+    copyText(text).then(
+      () => toast('复制成功'),
+      () => toast('复制失败'),
+    ),
+  toast: (text: string) => toast(text),
+  /** 138****5678 */
+  encryptionPhone: (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7, 11)}`,
+}

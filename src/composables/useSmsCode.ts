@@ -1,0 +1,60 @@
+import { computed, ref } from 'vue'
+import { sendValidate } from '@/api/account'
+import { usePage } from '@/host/pages'
+
+/** Seconds until another code may be asked for. */
+const pause = 60
+
+/**
+ * Sends codes by SMS. `id` names the last one that was sent: the backend wants it back together
+ * with the digits.
+ */
+export function useSmsCode() {
+  const { pageInterval } = usePage()
+  const id = ref('')
+  const secondsLeft = ref(0)
+  const sending = ref(false)
+  let stop: () => void = () => undefined
+
+  function countDown() {
+    stop()
+    const end = Date.now() + pause * 1000
+    secondsLeft.value = pause
+    stop = pageInterval(250, () => {
+      secondsLeft.value = Math.max(Math.ceil((end - Date.now()) / 1000), 0)
+      if (!secondsLeft.value) stop()
+    })
+  }
+
+  /** Does nothing while one is on its way. Answers whether a code was sent. */
+  async function send(phone: string) {
+    if (sending.value) return false
+    sending.value = true
+    try {
+      const reply = await sendValidate({ phone })
+      if (!reply) return false
+      id.value = reply.id
+      return true
+    } catch {
+      return false
+    } finally {
+      sending.value = false
+    }
+  }
+
+  /** Sends another code once the countdown is over, and starts it again. */
+  async function resend(phone: string) {
+    if (secondsLeft.value || !(await send(phone))) return false
+    countDown()
+    return true
+  }
+
+  return {
+    id,
+    secondsLeft,
+    isCounting: computed(() => secondsLeft.value > 0),
+    send,
+    resend,
+    countDown,
+  }
+}

@@ -1,0 +1,2 @@
+/** Copies a text. Rejects when the phone refuses. */
+export const copyText = (text: string) => navigator.clipboard.writeText(text)
