@@ -1,12 +1,15 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import * as control from '../sandbox/control.ts'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
+import { signedIn } from '../tools/signedIn.ts'
 
 export { control, expect }
 
 export interface Phone {
   /** Opens the app as it is, or by a link. */
   open: (link?: string) => Promise<void>
+  /** Signs in before the app starts: the demo user, or whoever has the number. */
+  signIn: (number?: string) => Promise<void>
   /** Writes the app's storage before it starts. */
   store: (values: Record<string, unknown>) => Promise<void>
   stored: (key: string) => Promise<unknown>
@@ -21,7 +24,7 @@ export interface Phone {
 export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: Sandbox }>({
   sandbox: [
     async ({}, use) => {
-      const sandbox = await startSandbox({ app: 'dist' })
+      const sandbox = await startSandbox({ app: process.env.DIST ?? 'dist' })
       await use(sandbox)
       await sandbox.close()
     },
@@ -41,19 +44,26 @@ export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: S
     },
     { auto: true },
   ],
-  phone: async ({ page }, use) => {
+  phone: async ({ page, sandbox }, use) => {
+    let writes = 0
+    const store = async (values: Record<string, unknown>) => {
+      await page.addInitScript(
+        ([write, entries]) => {
+          // Once: what the app stores later must outlive a reload.
+          if (location.protocol === 'about:' || sessionStorage.getItem(write)) return
+          sessionStorage.setItem(write, 'done')
+          for (const [key, value] of entries)
+            localStorage.setItem(`app:${key}`, JSON.stringify(value))
+        },
+        [`stored-${++writes}`, Object.entries(values)] as const,
+      )
+    }
     await use({
       open: async (link = '') => {
         await page.goto(`/${link && `#${link}`}`)
       },
-      store: async (values) => {
-        await page.addInitScript((entries) => {
-          if (location.protocol === 'about:' || sessionStorage.getItem('stored')) return
-          sessionStorage.setItem('stored', 'yes')
-          for (const [key, value] of entries)
-            localStorage.setItem(`app:${key}`, JSON.stringify(value))
-        }, Object.entries(values))
-      },
+      signIn: async (number) => store(await signedIn(sandbox.url, number)),
+      store,
       stored: (key) =>
         page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key),
       stack: () => stack(page),

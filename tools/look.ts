@@ -5,6 +5,7 @@
 import { parseArgs } from 'node:util'
 import { chromium as browsers } from '@playwright/test'
 import { chromium } from './chromium.ts'
+import { firstRunDone, signedIn } from './signedIn.ts'
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
@@ -18,21 +19,7 @@ const { positionals, values } = parseArgs({
 const [address = '/pages/coach/index', file = 'look.png'] = positionals
 const origin = `http://localhost:${process.env.PORT ?? 5173}`
 
-const stored: Record<string, unknown> = { oneOpen: true, clickAgree: true, hiddenNewGuidance: true }
-if (!values['signed-out']) {
-  const query = new URLSearchParams({ grant_type: 'verify', token: `sim-${values.phone}` })
-  const login = await fetch(`${origin}/qen-auth/oauth/token?${query}`, { method: 'POST' })
-  const { access_token: token, detail } = (await login.json()) as Record<string, never>
-  const profile = await fetch(`${origin}/qen-user/user/userInfoByAuth`, {
-    headers: { 'bv-Auth': `bearer ${token}` },
-  })
-  const { data: userInfo } = (await profile.json()) as Record<string, unknown>
-  Object.assign(stored, {
-    token,
-    userInfo,
-    rongCloudToken: (detail as { rongToken: string }).rongToken,
-  })
-}
+const stored = values['signed-out'] ? firstRunDone : await signedIn(origin, values.phone)
 
 const browser = await browsers.launch({ executablePath: chromium() })
 const page = await browser.newPage({
