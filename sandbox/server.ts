@@ -4,7 +4,6 @@ import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
-import { draw } from '../artwork/index'
 import { answerTo, Refusal, type Incoming } from './answer'
 import * as world from './control'
 import { takeMishap } from './control'
@@ -18,7 +17,9 @@ async function load(folder: string) {
   const names = files
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .map((file) => file.slice(0, -3))
-  const modules = names.map(async (name) => [name, await import(`./${folder}${name}.ts`)] as const)
+  const modules = names.map(
+    async (name) => [name, await import(/* @vite-ignore */ `./${folder}${name}.ts`)] as const,
+  )
   return Object.fromEntries(await Promise.all(modules)) as Record<string, Record<string, unknown>>
 }
 
@@ -27,16 +28,20 @@ await load('api/')
 /** The other side's hand, by area. */
 const hands: Record<string, Record<string, unknown>> = { world, ...(await load('control/')) }
 
-const web = new Hono()
+/** All that the backend answers, also without a port. */
+export const web = new Hono()
 
-web.all('/:service{(qen|sorvek)-[a-z-]+}/*', async (context) => {
-  const { method, path } = context.req
-  const mishap = takeMishap(method, path)
-  if (mishap?.wait) await new Promise((resolve) => setTimeout(resolve, mishap.wait))
-  if (mishap?.status) return context.body(null, mishap.status as 500)
-  if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse, success: false })
-  return answerCall(context)
-})
+/** What the hand has planned for a call comes before its answer, or in place of it. */
+const afterMishaps =
+  (answer: (context: Context) => Promise<Response>) => async (context: Context) => {
+    const mishap = takeMishap(context.req.method, context.req.path)
+    if (mishap?.wait) await new Promise((resolve) => setTimeout(resolve, mishap.wait))
+    if (mishap?.status) return context.body(null, mishap.status as 500)
+    if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse, success: false })
+    return answer(context)
+  }
+
+web.all('/:service{(qen|sorvek)-[a-z-]+}/*', afterMishaps(answerCall))
 
 async function answerCall(context: Context) {
   const { method, path } = context.req
@@ -66,6 +71,7 @@ async function answerCall(context: Context) {
 }
 
 async function picture(context: Context, path: string) {
+  const { draw } = await import('../artwork/index')
   const drawn = await draw(decodeURIComponent(path))
   if (!drawn) return context.notFound()
   return context.body(drawn.body as Uint8Array<ArrayBuffer>, 200, {
@@ -77,15 +83,16 @@ async function picture(context: Context, path: string) {
 web.get('/files/*', (context) => picture(context, context.req.path.slice('/files/'.length)))
 web.get('/static/*', (context) => picture(context, context.req.path.slice(1)))
 
-web.post('/storage', async (context) =>
-  (await storeUpload(await context.req.formData()))
-    ? context.body(null, 204)
-    : context.body(null, 400),
+web.post(
+  '/storage',
+  afterMishaps(async (context) =>
+    context.body(null, await storeUpload(await context.req.formData())),
+  ),
 )
 web.get('/storage/*', (context) => {
   const file = uploads().get(decodeURIComponent(context.req.path.slice('/storage/'.length)))
   if (!file) return context.notFound()
-  return context.body(file.body, 200, { 'Content-Type': file.type })
+  return context.body(file.body, 200, { 'Content-Type': file.type || 'application/octet-stream' })
 })
 
 web.post('/sandbox/control/:area/:act', async (context) => {

@@ -1,4 +1,6 @@
-import { seeded } from './world/state'
+import { createHmac, randomUUID } from 'node:crypto'
+import type { UploadCredential } from '../src/api/common'
+import { newId, now, seeded } from './world/state'
 
 interface StoredFile {
   body: Uint8Array<ArrayBuffer>
@@ -8,10 +10,68 @@ interface StoredFile {
 /** The object storage's stand-in: what was uploaded, by its path. */
 export const uploads = seeded(() => new Map<string, StoredFile>())
 
-export async function storeUpload(form: FormData): Promise<boolean> {
-  const key = form.get('key')
+/** Credentials that are still good, by their access key. */
+const credentials = seeded(() => new Map<string, UploadCredential & { validUntil: number }>())
+const validFor = 15 * 60_000
+
+/** Lets the app store one file in a folder. */
+export function issueCredential(folder: string): UploadCredential {
+  const credential: UploadCredential = {
+    accessKey: randomUUID(),
+    secretKey: randomUUID(),
+    securityToken: randomUUID(),
+    endpoint: '/storage',
+    accessDomain: '/storage',
+    bucketname: 'sorvek',
+    objectname: folder,
+    filename: newId(),
+  }
+  credentials().set(credential.accessKey, { ...credential, validUntil: now() + validFor })
+  return credential
+}
+
+type Condition = Record<string, string> | [match: string, field: string, value: string]
+
+/** Whether the form keeps to what its policy says. */
+function meets(condition: Condition, field: (name: string) => unknown) {
+  const [match, name, value] = Array.isArray(condition)
+    ? condition
+    : ['eq', ...Object.entries(condition)[0]]
+  const text = String(field(name.replace(/^\$/, '')) ?? '')
+  return match === 'starts-with' ? text.startsWith(value) : text === value
+}
+
+function parsePolicy(text: string) {
+  try {
+    return JSON.parse(Buffer.from(text, 'base64').toString()) as {
+      expiration: string
+      conditions: Condition[]
+    }
+  } catch {
+    return undefined
+  }
+}
+
+/** Takes an upload that a credential of the backend has signed. Answers the reply's status. */
+export async function storeUpload(form: FormData): Promise<204 | 400 | 403> {
   const file = form.get('file')
-  if (typeof key !== 'string' || !key || !(file instanceof File)) return false
-  uploads().set(key, { body: new Uint8Array(await file.arrayBuffer()), type: file.type })
-  return true
+  const text = (name: string) => String(form.get(name) ?? '')
+  const policy = parsePolicy(text('policy'))
+  if (!(file instanceof File) || !text('key') || !policy) return 400
+
+  const credential = credentials().get(text('AccessKeyID'))
+  if (!credential || credential.validUntil < now()) return 403
+  const signature = createHmac('sha1', credential.secretKey).update(text('policy')).digest('base64')
+  const isAllowed =
+    text('signature') === signature &&
+    text('x-obs-security-token') === credential.securityToken &&
+    Date.parse(policy.expiration) > now() &&
+    policy.conditions.every((condition) =>
+      meets(condition, (name) => (name === 'bucket' ? credential.bucketname : form.get(name))),
+    )
+  if (!isAllowed) return 403
+
+  const body = new Uint8Array(await file.arrayBuffer())
+  uploads().set(text('key'), { body, type: text('content-type') })
+  return 204
 }

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /**
  * The world of the backend in a box: its state, which a reset makes anew, and its clock, which the
  * other side's hand can advance.
@@ -13,6 +15,13 @@ export function seeded<T>(seed: () => T): () => T {
 
 let ahead = 0
 export const now = () => Date.now() + ahead
+
+/** A time as the backend writes it and the phone reads it: "2026-01-31 08:30:00", local. */
+export const timeText = (at = now()) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
+
+/** The wall clock in Beijing, wherever this machine stands. */
+export const beijingTime = () =>
+  new Date(now() + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
 
 interface Plan {
   at: number

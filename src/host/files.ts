@@ -6,10 +6,12 @@ export const keepFile = (file: Blob, extension: string) =>
   `${URL.createObjectURL(file)}#${extension}`
 
 /** Where a path names a file of the phone, some callers write the scheme of files before it. */
-const addressOf = (path: string) => path.replace(/^file:\/\/\/?/, '')
+const addressOf = (path: string) => path.replace(/^file:\/\/\/?/, '').replace(/#.*/, '')
 
 export const extensionOf = (path: string) => /\.\w+$/.exec(path)?.[0] ?? ''
 
 /** Rejects when the file is gone. */
-export const readFile = async (path: string): Promise<Blob> =>
-  (await fetch(addressOf(path).replace(/#.*/, ''))).blob()
+export const readFile = async (path: string): Promise<Blob> => (await fetch(addressOf(path))).blob()
+
+/** Frees what the file takes up. */
+export const deleteFile = (path: string) => URL.revokeObjectURL(addressOf(path))

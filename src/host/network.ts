@@ -16,7 +16,7 @@ export interface Request {
   header?: Record<string, string | number>
   /** The query. Null and undefined values are left out, empty text is sent. */
   params?: object
-  /** The body, sent as JSON. */
+  /** The body: a blob as it is, anything else as JSON. */
   data?: unknown
 }
 
@@ -54,7 +54,7 @@ export async function request({
     headers: Object.fromEntries(
       Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
     ),
-    body: method === 'GET' || data === undefined ? undefined : JSON.stringify(data),
+    body: method === 'GET' || data === undefined ? undefined : bodyOf(data),
     signal: AbortSignal.timeout(app.timeout),
     cache: 'no-store',
   })
@@ -65,6 +65,8 @@ export async function request({
     data: parse(text),
   }
 }
+
+const bodyOf = (data: unknown) => (data instanceof Blob ? data : JSON.stringify(data))
 
 function parse(text: string): unknown {
   try {
