@@ -21,5 +21,8 @@ declare module 'vue' {
     MyNavbar: typeof import('./components/my-navbar/my-navbar.vue')['default']
     MyPhone: typeof import('./components/my-phone/my-phone.vue')['default']
     MyPrice: typeof import('./components/my-price/my-price.vue')['default']
+    MyRow: typeof import('./components/my-row/my-row.vue')['default']
+    MyRows: typeof import('./components/my-rows/my-rows.vue')['default']
+    VanSwitch: typeof import('vant/es')['Switch']
   }
 }
