@@ -24,7 +24,9 @@ export const settings = {
   clientCredential: (env.VITE_CLIENT_CREDENTIAL ?? 'c29ydmVrOnNvcnZlaw==') as string,
   /** The number of the customer service. */
   servicePhone: (env.VITE_SERVICE_PHONE ?? '400-800-2026') as string,
-  /** Key of the map's web services. */
+  /** The map's web services, such as finding the district of a point; without a trailing "/". */
+  mapUrl: (env.VITE_MAP_URL ?? '/qen-map') as string,
+  /** Their key. */
   mapKey: (env.VITE_MAP_KEY ?? '0123456789abcdef0123456789abcdef') as string,
 }
 

@@ -1,0 +1,41 @@
+import { addControls, device } from './device'
+
+/** In WGS-84. */
+export interface Point {
+  latitude: number
+  longitude: number
+}
+
+const cities: Record<string, Point> = {
+  上海: { latitude: 31.2304, longitude: 121.4737 },
+  杭州: { latitude: 30.2594, longitude: 120.1301 },
+  北京: { latitude: 39.9215, longitude: 116.4435 },
+}
+
+declare module './device' {
+  interface Device {
+    /** Where the phone is, wherever the browser may be. */
+    position: Point
+    /** The phone's own switch: off, nobody learns where it is. */
+    locationService: boolean
+    /** Takes the phone to a city, or to "latitude,longitude". */
+    goTo: (place: string) => void
+  }
+}
+
+addControls({
+  position: cities['上海'],
+  locationService: true,
+  goTo: (place) => {
+    const [latitude, longitude] = place.split(/[,，]/).map(Number)
+    const point = cities[place.replace(/市$/, '')] ?? { latitude, longitude }
+    if (Number.isFinite(point.latitude + point.longitude)) device.position = { ...point }
+  },
+})
+
+export const isLocationOn = () => device.locationService
+
+/** Where the phone is now. Rejects when it can't or mustn't tell. */
+export async function locate(): Promise<Point> {
+  return { ...device.position }
+}
