@@ -1,4 +1,132 @@
-/** Opens the page of a tapped notification, from the first call of the process on. */
+import type { Route } from '@/app.config'
+import { setBadge } from '@/host/lifecycle'
+import { buildRoute, push, switchTab } from '@/host/pages'
+import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
+import { setStored } from '@/host/storage'
+import { useStore } from '@/store'
+
+/** What a chat notification carries as JSON text: the chat that it opens. */
+export interface ImPushData {
+  /** 100: a drift note's chat; else the chat page's own kind. */
+  type?: number
+  /** The other side. */
+  userId: string
+  name?: string
+  phone?: string
+  /** 1 private, 2 group. */
+  conversationType?: number
+  memberCount?: number
+  /** Of a drift note's chat: its group, and the id under which the note was taken. */
+  groupId?: string
+  id?: string
+}
+
+/** What a notification of the backend carries. */
+interface PushPayload {
+  pushType: number
+  /** What it is about. */
+  extraId?: string
+}
+
+const open = (route: Route, query?: Parameters<typeof buildRoute>[1]) =>
+  void push(buildRoute(route, query))
+const openTab = (route: Route) => void switchTab(buildRoute(route))
+
+/** The tab that opens reads its `key` once. */
+function openTabAt(route: Route, key: 'linkcommunity' | 'linkmenu', value: string) {
+  setStored(key, value)
+  openTab(route)
+}
+
+/** The order list's tab of lessons that are booked. */
+const awaitingLesson = 2
+
+/** What the backend's codes open. Those from 1001 on also stand behind banners. */
+const targets: Record<number, (id?: string) => void> = {
+  3: () => open('subPackages/live/index/index'),
+  6: () => open('subPackages/mine/siderBar/myCoach'),
+  7: () => openTab('pages/message/message'),
+  9: () => {
+    useStore().SET_ORDER_INDEX(awaitingLesson)
+    open('subPackages/order/order')
+  },
+  16: () => open('subPackages/mine/wallet/refund/schedule'),
+  26: () => open('subPackages/mine/wallet/index'),
+  36: (id) => open('subPackages/message/auditing', { id }),
+  42: (orderNo) => open('subPackages/energyStore/orderDetail', { orderNo }),
+  44: () => open('subPackages/mine/card/card'),
+  48: (orderNumber) => open('subPackages/order/doorDetail', { orderNumber }),
+  49: (orderNumber) => open('subPackages/order/onlineDetail', { orderNumber }),
+  52: (orderNumber) => open('subPackages/order/siteDetail', { orderNumber }),
+  56: () => openTab('pages/community/index'),
+  57: (id) => open('subPackages/message/content', { id }),
+  62: (orderNumber) => open('subPackages/order/siteDetail', { orderNumber }),
+  68: (orderNumber) => open('subPackages/order/PrivateDetail', { orderNumber }),
+  69: (orderNumber) => open('subPackages/order/PrivateDetail', { orderNumber }),
+  71: (orderNumber) => open('subPackages/order/refundDetail', { orderNumber, type: 4 }),
+  72: () => open('subPackages/food/detail', { type: 1 }),
+  73: () => open('subPackages/train/schedule'),
+  75: () => open('subPackages/dd/index'),
+  1001: () => openTab('pages/index/index'),
+  1002: () => openTabAt('pages/community/index', 'linkcommunity', '0'),
+  1003: () => openTab('pages/coach/index'),
+  1006: () => openTab('pages/coach/index'),
+  1007: () => openTabAt('pages/community/index', 'linkcommunity', '3'),
+  1008: () => openTabAt('pages/index/index', 'linkmenu', '1'),
+  1009: () => open('subPackages/food/detail'),
+  1010: () => open('subPackages/food/searchFood'),
+  1011: () => open('subPackages/action/list'),
+}
+
+/** Opens what a code of the backend stands for; an unknown one opens nothing. */
+export const openByCode = (code: number | string, id?: string) => targets[Number(code)]?.(id)
+
+function openChat({ type, userId, name, ...chat }: ImPushData) {
+  if (Number(type) === 100) {
+    const { groupId, id } = chat
+    open('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
+  } else {
+    const { phone, conversationType, memberCount } = chat
+    open('subPackages/im/imContent', { type, userId, name, phone, conversationType, memberCount })
+  }
+}
+
+type Data = Partial<ImPushData & PushPayload & { appData: string }>
+
+function read(data: unknown): Data {
+  try {
+    return ((typeof data === 'string' ? JSON.parse(data) : data) ?? {}) as Data
+  } catch {
+    return {}
+  }
+}
+
+/** Where the notification says that it leads; nowhere when its data is broken. */
+function dataOf({ senderId, pushData, extra, appData, payload }: NotificationClick): Data {
+  if (senderId) return read(pushData)
+  if (!payload) return read(extra || appData)
+  const data = read(payload)
+  return data.appData ? read(data.appData) : data
+}
+
+function follow(click: NotificationClick) {
+  // Seen by a launch within seconds, which then doesn't lead to the login.
+  setStored('pushClick', 1)
+  clearNotifications()
+  const { pushType, extraId, userId, ...chat } = dataOf(click)
+  if (pushType !== undefined) openByCode(pushType, extraId)
+  else if (userId) openChat({ userId, ...chat })
+}
+
+let isListening = false
+
+/** Opens the page that a tapped notification names, from the first call of the process on. */
 export function pushEvent() {
-  // The listeners follow.
+  if (isListening) return
+  isListening = true
+  onNotificationClick('chat', (click) => {
+    setBadge(-1)
+    follow(click)
+  })
+  onNotificationClick('system', follow)
 }
