@@ -3,6 +3,7 @@ import { logOut } from '../../src/api/common'
 import { answer, refuse } from '../answer'
 import { register, signIn, signOut, type Account } from '../world/accounts'
 import { carrierNumber } from '../world/carrier'
+import { chatTokens } from '../world/chatTokens'
 import { checkCode, sendCode, spendCode } from '../world/smsCodes'
 
 const mobile = /^1\d{10}$/
@@ -39,7 +40,7 @@ function provenBySms({ id, phone, value }: { id: string; phone: string; value: s
 const loginReply = (account: Account, isNew: boolean) => ({
   access_token: signIn(account),
   user_id: account.id,
-  detail: { rongToken: `rong-${account.id}`, isFirstLogin: isNew ? 1 : 0 },
+  detail: { rongToken: chatTokens.of(account.id), isFirstLogin: isNew ? 1 : 0 },
 })
 
 answer(userInfoByAuth, ({ user }) => user)

@@ -1,0 +1,248 @@
+import { randomUUID } from 'node:crypto'
+import type { WebSocket } from 'ws'
+import { thrownOut, wrongToken, type ConversationType } from '../src/host/im/message'
+import { onSocket } from './sockets'
+import { uploads } from './storage'
+import { accountById } from './world/accounts'
+import * as chat from './world/chat'
+import * as rooms from './world/chatRooms'
+import { chatTokens, roomSignatures } from './world/chatTokens'
+import { seeded } from './world/state'
+
+/** Carries the two chat services to the phones. What was proved at the greeting is who asks. */
+
+interface Client {
+  user: string
+  phone: string
+  socket: WebSocket
+  /** Live rooms that it has entered. */
+  rooms: Set<string>
+}
+
+interface Frame {
+  id: number
+  ask: string
+}
+
+interface Service {
+  path: string
+  /** Whose greeting it is. */
+  prove: (greeting: Record<string, unknown>) => string | undefined
+  greeted?: (client: Client) => void
+  answers: Record<string, (client: Client, input: never, bytes: Buffer) => unknown>
+}
+
+const tell = ({ socket }: Client, event: string, data?: unknown) =>
+  socket.send(JSON.stringify({ event, data }))
+
+/** An answer that reports a failure, with what there is to say of it. */
+class Failure {
+  constructor(
+    readonly code: number,
+    readonly t?: unknown,
+  ) {}
+}
+
+/** Deleted and banned accounts stay out. */
+const letIn = (userId = '') => (accountById(userId)?.status ? userId : undefined)
+
+function serve({ path, prove, greeted, answers }: Service) {
+  const clients = new Set<Client>()
+  /** The phone on which each account greeted last. It stays on one. */
+  const inUse = seeded(() => new Map<string, string>())
+
+  const of = (user: string) => [...clients].filter((client) => client.user === user)
+
+  function throwOut(client: Client) {
+    clients.delete(client)
+    tell(client, 'thrownOut')
+    client.socket.close()
+  }
+
+  function greet(socket: WebSocket, greeting: Record<string, unknown>): Client | Failure {
+    const user = prove(greeting)
+    if (!user) return new Failure(wrongToken)
+    const phone = String(greeting.phone)
+    // A phone that only lost its connection must not take the account back from another one.
+    if (greeting.isBack && inUse().get(user) !== phone) return new Failure(thrownOut)
+    inUse().set(user, phone)
+    for (const other of of(user)) if (other.phone !== phone) throwOut(other)
+    const client = { user, phone, socket, rooms: new Set<string>() }
+    clients.add(client)
+    return client
+  }
+
+  onSocket(path, (socket) => {
+    let client: Client | undefined
+    /** What announced the bytes that follow it. */
+    let announced: Frame | undefined
+
+    const reply = ({ id }: Frame, answer: unknown) => {
+      const body = answer instanceof Failure ? answer : { code: 0, t: answer }
+      socket.send(JSON.stringify({ id, ...body }))
+    }
+
+    function take(data: Buffer, isBinary: boolean) {
+      const frame = isBinary ? announced! : (JSON.parse(data.toString()) as Frame)
+      if (!client) {
+        const greeting = greet(socket, frame as never)
+        reply(frame, greeting instanceof Failure ? greeting : greeting.user)
+        if (greeting instanceof Failure) return
+        client = greeting
+        greeted?.(client)
+      } else if (frame.ask === 'store' && !isBinary) {
+        announced = frame
+      } else {
+        reply(frame, answers[frame.ask](client, frame as never, data))
+      }
+    }
+
+    socket.on('message', (data: Buffer, isBinary) => {
+      try {
+        take(data, isBinary)
+      } catch (error) {
+        console.error(`The sandbox can't read a frame of ${path}:`, error)
+        socket.close()
+      }
+    })
+    socket.on('close', () => client && clients.delete(client))
+  })
+
+  return { clients, of, throwOut: (user: string) => of(user).forEach(throwOut) }
+}
+
+// Messages
+
+/** What the app may say of a message; the rest is the service's own. */
+const written = [
+  ...['conversationType', 'targetId', 'messageType', 'messageId', 'userInfo', 'extra'],
+  ...['expansion', 'pushOptions', 'mentionedInfo', 'text', 'local', 'remote', 'original'],
+  ...['duration', 'thumbnailBase64String', 'size', 'name', 'longitude', 'latitude', 'poiName'],
+]
+/** Text, voice, picture, video, location. The others come from the backend only. */
+const sendable = [2, 3, 4, 6, 12]
+
+function draftOf(message: Record<string, unknown>) {
+  const draft = Object.fromEntries(written.map((field) => [field, message[field]]))
+  const isSound =
+    [1, 2].includes(draft.conversationType as number) &&
+    sendable.includes(draft.messageType as number) &&
+    typeof draft.targetId === 'string'
+  if (!isSound) throw new Error('No message of the app')
+  return draft as unknown as chat.Draft
+}
+
+const refused = 1
+
+const messages = serve({
+  path: '/im/messages',
+  prove: ({ token }) => letIn(chatTokens.ownerOf(token)),
+  greeted: (client) => bringNews(client.user, client.phone, true),
+  answers: {
+    send({ user, phone }, { message }: { message: Record<string, unknown> }) {
+      const sent = chat.send(user, draftOf(message), phone)
+      return sent.sentStatus === 1 ? new Failure(refused, sent) : sent
+    },
+    keep: ({ user }, { message }: { message: Record<string, unknown> }) =>
+      void chat.keepUnsent(user, draftOf(message)),
+    store(_, { type, extension }: { type: string; extension: string }, bytes) {
+      const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
+      // Only what can't run in the browser that opens it.
+      const isMedia = /^(image\/(?!svg)|video\/|audio\/)/.test(type)
+      uploads().set(key, { body: new Uint8Array(bytes), type: isMedia ? type : '' })
+      return `/storage/${key}`
+    },
+    getConversations: ({ user }, input: never) => chat.listConversations(user, input),
+    getMessages: ({ user }, input: never) => chat.listMessages(user, input),
+    getMessageById: ({ user }, { messageId }: { messageId: number }) =>
+      chat.findMessage(user, messageId),
+    getUnreadCountByConversationTypes: (
+      { user },
+      { conversationTypes }: { conversationTypes: ConversationType[] },
+    ) => chat.countUnread(user, conversationTypes),
+    clearUnreadCount: ({ user }, { timestamp, ...of }: chat.Chat & { timestamp: number }) =>
+      chat.markRead(user, of, timestamp),
+    clearMessages: ({ user }, { timestamp, ...of }: chat.Chat & { timestamp: number }) =>
+      chat.clearChat(user, of, timestamp),
+    removeConversation: ({ user }, of: chat.Chat) => chat.removeChat(user, of),
+    getConversationTopStatus: ({ user }, of: chat.Chat) => chat.viewOf(user, of).top,
+    changeConversationTopStatus: ({ user }, { top, ...of }: chat.Chat & { top: boolean }) =>
+      void (chat.viewOf(user, of).top = top),
+    getConversationNotificationLevel: ({ user }, of: chat.Chat) =>
+      chat.viewOf(user, of).notificationLevel,
+    changeConversationNotificationLevel: (
+      { user },
+      { level, ...of }: chat.Chat & { level: 0 | 1 | 2 | 3 | 4 | 5 },
+    ) => void (chat.viewOf(user, of).notificationLevel = level),
+    sendGroupReadReceiptResponse: (
+      { user },
+      { messages: read }: { messages: { messageId: number }[] },
+    ) => {
+      const ids = read.map(({ messageId }) => messageId)
+      chat.confirmRead(user, ids)
+      return { message: chat.findMessage(user, ids.at(-1)!) }
+    },
+  },
+})
+
+function bringNews(user: string, phone: string, offline: boolean) {
+  const news = chat.newsFor(user, phone)
+  if (!news.length) return
+  for (const client of messages.of(user)) {
+    if (client.phone === phone) tell(client, 'received', { messages: news, offline })
+  }
+}
+
+chat.onMessages((event, entry) => {
+  for (const user of entry.readers) {
+    const clients = messages.of(user)
+    if (event === 'recalled') {
+      const recalled = { messages: [chat.seenBy(user, entry)], offline: false }
+      clients.forEach((client) => tell(client, 'recalled', recalled))
+    } else {
+      new Set(clients.map(({ phone }) => phone)).forEach((phone) => bringNews(user, phone, false))
+    }
+  }
+})
+
+// Live rooms
+
+const live = serve({
+  path: '/im/rooms',
+  prove({ userID, userSig }) {
+    const owner = roomSignatures.ownerOf(userSig)
+    return owner === userID ? letIn(owner) : undefined
+  },
+  answers: {
+    joinGroup(client, { groupID }: { groupID: string }) {
+      if (!rooms.isRoomOpen(groupID)) return new Failure(refused, '该聊天室不存在或已关闭')
+      client.rooms.add(groupID)
+      tell(
+        client,
+        'GROUP_LIST_UPDATED',
+        [...client.rooms].map((id) => ({ groupID: id })),
+      )
+      return 'JoinedSuccess'
+    },
+    updateMyProfile: ({ user }, { profile }: { profile: object }) =>
+      void rooms.profiles().set(user, profile),
+    getMessageList: (
+      { user },
+      { conversationID, count }: { conversationID: string; count: number },
+    ) => rooms.lettersIn(user, conversationID).slice(0, count),
+    setMessageRead: ({ user }, { conversationID }: { conversationID: string }) =>
+      rooms.readLetters(user, conversationID),
+  },
+})
+
+rooms.onRoomMessages((to, message) => {
+  const hears = (client: Client) =>
+    'room' in to ? client.rooms.has(to.room) : client.user === to.user
+  for (const client of live.clients) if (hears(client)) tell(client, 'MESSAGE_RECEIVED', [message])
+})
+
+/** Ends an account's time on its phone, as if it had come up on another one. */
+export function throwOut(user: string) {
+  messages.throwOut(user)
+  live.throwOut(user)
+}

@@ -1,0 +1,140 @@
+import { openLink, type Link } from './im/link'
+import { thrownOut } from './im/message'
+
+/** The service behind the chats of live rooms. What is said there comes from the backend only. */
+
+export interface RoomMessage {
+  ID: string
+  /** A line of the chat, or a command to the room. */
+  type: 'TIMTextElem' | 'TIMCustomElem'
+  /** "GROUP" and the room's id, or "C2C" and the user who wrote. */
+  conversationID: string
+  payload: { text?: string; description?: string; data?: string }
+  /** Who speaks, as JSON text. */
+  cloudCustomData?: string
+  isRead: boolean
+}
+
+export interface RoomEvents {
+  /** The user is logged in; after `login` has resolved. */
+  SDK_READY: undefined
+  MESSAGE_RECEIVED: RoomMessage[]
+  GROUP_LIST_UPDATED: { groupID: string }[]
+  KICKED_OUT: { type: 'multipleAccount' }
+}
+
+type Handler<Event extends keyof RoomEvents> = (event: { data: RoomEvents[Event] }) => void
+
+export interface ChatRooms {
+  /** Resolves at once for the user who is logged in on this phone already. */
+  login: (user: { userID: string; userSig: string }) => Promise<void>
+  logout: () => Promise<void>
+  on: <Event extends keyof RoomEvents>(event: Event, handler: Handler<Event>) => void
+  off: <Event extends keyof RoomEvents>(event: Event, handler: Handler<Event>) => void
+  joinGroup: (room: {
+    groupID: string
+    type: 'AVChatRoom'
+  }) => Promise<{ data: { status: 'JoinedSuccess' } }>
+  updateMyProfile: (profile: {
+    nick?: string
+    avatar?: string
+    role?: number
+    selfSignature?: string
+  }) => Promise<void>
+  /** The latest messages of a conversation, the newest first. */
+  getMessageList: (of: {
+    conversationID: string
+    count: number
+  }) => Promise<{ data: { messageList: RoomMessage[] } }>
+  setMessageRead: (of: { conversationID: string }) => Promise<void>
+}
+
+interface Session {
+  userID: string
+  link: Link
+  /** Settles when the service has let the user in, or hasn't. */
+  entered: Promise<void>
+  giveUp: () => void
+}
+
+const noConnection = '聊天室连接失败，请稍后重试'
+
+export function createChatRooms(appId: number): ChatRooms {
+  const handlers = new Map<keyof RoomEvents, Set<Handler<never>>>()
+  const handlersOf = (event: keyof RoomEvents) =>
+    handlers.get(event) ?? handlers.set(event, new Set()).get(event)!
+  const emit = <Event extends keyof RoomEvents>(event: Event, data: RoomEvents[Event]) =>
+    handlersOf(event).forEach((handler) => handler({ data } as never))
+
+  let session: Session | undefined
+  /** Rooms to enter again after a loss of the connection. */
+  const joined = new Set<string>()
+
+  async function ask<Answer>(question: string, input: object) {
+    const reply = await session?.link.ask(question, input)
+    if (reply?.code !== 0) throw new Error((reply?.t as string | undefined) ?? noConnection)
+    return reply.t as Answer
+  }
+
+  function leave() {
+    session?.link.close()
+    session?.giveUp()
+    session = undefined
+    joined.clear()
+  }
+
+  function enter(userID: string, userSig: string): Session {
+    let isIn = false
+    let letIn!: () => void
+    let giveUp!: () => void
+    const entered = new Promise<void>((resolve, reject) => {
+      letIn = resolve
+      giveUp = () => reject(new Error(noConnection))
+    })
+    const link = openLink(
+      'im/rooms',
+      { appId, userID, userSig },
+      {
+        greeted() {
+          for (const groupID of joined) void link.ask('joinGroup', { groupID })
+          if (isIn) return
+          isIn = true
+          letIn()
+          setTimeout(() => session?.link === link && emit('SDK_READY', undefined))
+        },
+        lost: () => isIn || leave(),
+        ended(code) {
+          leave()
+          if (isIn && code === thrownOut) emit('KICKED_OUT', { type: 'multipleAccount' })
+        },
+        told: (event, data) => emit(event as keyof RoomEvents, data),
+      },
+    )
+    return { userID, link, entered, giveUp }
+  }
+
+  return {
+    login({ userID, userSig }) {
+      if (session?.userID !== userID) {
+        leave()
+        session = enter(userID, userSig)
+      }
+      return session.entered
+    },
+    async logout() {
+      leave()
+    },
+    on: (event, handler) => void handlersOf(event).add(handler),
+    off: (event, handler) => void handlersOf(event).delete(handler),
+    async joinGroup({ groupID }) {
+      const status = await ask<'JoinedSuccess'>('joinGroup', { groupID })
+      joined.add(groupID)
+      return { data: { status } }
+    },
+    updateMyProfile: (profile) => ask('updateMyProfile', { profile }),
+    getMessageList: async (of) => ({
+      data: { messageList: await ask<RoomMessage[]>('getMessageList', of) },
+    }),
+    setMessageRead: (of) => ask('setMessageRead', of),
+  }
+}

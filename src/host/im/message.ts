@@ -1,0 +1,87 @@
+/** What the messaging engine and its service pass on. */
+
+/** 1 private, 2 group. 4: notices of the service, which stand in no chat. */
+export type ConversationType = 1 | 2 | 4
+
+/**
+ * 0 tip, 1 custom, 2 text, 3 voice, 4 picture, 5 file, 6 video, 7 GIF, 8 recalled, 9 quote,
+ * 12 location, 14 the app's own.
+ */
+export type MessageType = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 12 | 14
+
+/** 0 sending, 1 failed, 2 sent, 3 received, 4 read, 5 destroyed, 6 cancelled. */
+export type SentStatus = 0 | 1 | 2 | 3 | 4 | 5 | 6
+
+/** 0 all messages, 1 none chosen, 2 to 4 mentions only, 5 muted. Above 1 the app shows "muted". */
+export type NotificationLevel = 0 | 1 | 2 | 3 | 4 | 5
+
+export interface MessageUser {
+  userId: string
+  name?: string
+  portrait?: string
+  alias?: string
+  /** Who writes to whom, as JSON text. */
+  extra?: string
+}
+
+export interface ImMessage {
+  conversationType: ConversationType
+  /** The other user, or the group. */
+  targetId: string
+  channelId?: string
+  messageType: MessageType
+  messageId: number
+  messageUId: string
+  senderUserId: string
+  /** Milliseconds; no two messages share one. */
+  sentTime: number
+  sentStatus: SentStatus
+
+  userInfo?: MessageUser
+  /** A card or a quoted note, as JSON text. */
+  extra?: string
+  /** Cards and sender data of the backend's messages. */
+  expansion?: Record<string, string | undefined>
+  /** What a notification shows, and as JSON text which chat it opens. */
+  pushOptions?: { pushTitle?: string; pushContent: string; pushData: string }
+  /** 0 everybody, 1 the listed users. */
+  mentionedInfo?: { type: number; userIdList: string[]; mentionedContent?: string }
+
+  text?: string
+  /** Where a picture, video or voice message lies: on this phone, and for everybody. */
+  local?: string
+  remote?: string
+  original?: boolean
+  /** Voice: milliseconds. Video: as the picker gave it. */
+  duration?: number
+  /** A video's first picture, a JPEG. */
+  thumbnailBase64String?: string
+  size?: number
+  longitude?: number
+  latitude?: number
+  poiName?: string
+  /** Of custom messages. */
+  fields?: Record<string, string>
+  identifier?: string
+  /** A tip, as JSON text. */
+  rawData?: string
+  /** Tells the backend's notices apart. A video that was stored before carries its file's name. */
+  name?: string
+  /** A notice's content, as JSON text. */
+  data?: string
+}
+
+export interface ImConversation {
+  conversationType: ConversationType
+  targetId: string
+  channelId: string
+  unreadCount: number
+  notificationLevel: NotificationLevel
+  /** Pinned. */
+  top: boolean
+  lastMessage: ImMessage
+}
+
+/** How a service ends a connection for good. */
+export const thrownOut = 4
+export const wrongToken = 5

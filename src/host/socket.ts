@@ -1,0 +1,103 @@
+import { watch } from 'vue'
+import { app } from '@/app.config'
+import { settings } from '@/settings'
+import { device } from './device'
+import './network'
+
+export interface SocketHandlers {
+  /** Also after every reopening. */
+  opened: () => void
+  /** A frame of JSON, parsed. Any other is passed over. */
+  received: (frame: unknown) => void
+  /** There is no connection: it was lost, couldn't be made, or the phone is offline. */
+  lost?: () => void
+}
+
+export interface Socket {
+  /** Sends bytes as they are, anything else as JSON. False: there is no connection. */
+  send: (frame: object) => boolean
+  /** For good: nothing is reported from now on. */
+  close: () => void
+}
+
+const longestWait = 30_000
+
+function addressOf(path: string) {
+  const address = new URL(settings.socketUrl + path, location.href)
+  address.protocol = address.protocol.replace('http', 'ws')
+  return address
+}
+
+function parse(text: unknown): unknown {
+  try {
+    return JSON.parse(String(text))
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * Opens a socket below the configured address, such as 'bv/websocket'. Until it is closed it opens
+ * again after every loss, unless told not to.
+ */
+export function openSocket(
+  path: string,
+  { opened, received, lost }: SocketHandlers,
+  { reopens = true } = {},
+): Socket {
+  let socket: WebSocket | undefined
+  let isClosed = false
+  let losses = 0
+  let retry: ReturnType<typeof setTimeout>
+
+  function open() {
+    clearTimeout(retry)
+    if (!device.online) return void setTimeout(loss)
+    const attempt = (socket = new WebSocket(addressOf(path)))
+    const limit = setTimeout(() => attempt.close(), app.timeout)
+    attempt.onopen = () => {
+      clearTimeout(limit)
+      losses = 0
+      if (!isClosed) opened()
+    }
+    attempt.onmessage = ({ data }) => {
+      const frame = parse(data)
+      if (!isClosed && frame !== undefined) received(frame)
+    }
+    attempt.onclose = () => {
+      clearTimeout(limit)
+      socket = undefined
+      loss()
+    }
+  }
+
+  function loss() {
+    if (isClosed) return
+    lost?.()
+    if (!reopens || !device.online) return
+    retry = setTimeout(open, Math.min(500 * 2 ** losses++, longestWait))
+  }
+
+  const stopWatching = watch(
+    () => device.online,
+    (online) => {
+      if (!online) socket?.close()
+      else if (reopens && !socket) open()
+    },
+  )
+  open()
+
+  return {
+    send(frame) {
+      if (socket?.readyState !== WebSocket.OPEN || !device.online) return false
+      socket.send(frame instanceof ArrayBuffer ? frame : JSON.stringify(frame))
+      return true
+    },
+    close() {
+      isClosed = true
+      stopWatching()
+      clearTimeout(retry)
+      socket?.close()
+    },
+  }
+}
