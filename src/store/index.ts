@@ -1,8 +1,6 @@
 import { defineStore } from 'pinia'
+import type { ImMessage } from '@/host/im/message'
 import { removeStored } from '@/host/storage'
-
-/** The latest message of a chat; every new value means that one arrived or was recalled. */
-type ChatMessage = object
 
 /** Values that pages hand each other without a route. Nothing here outlives the process. */
 export const useStore = defineStore('app', {
@@ -14,7 +12,8 @@ export const useStore = defineStore('app', {
     /** Kind and value of the chosen sport goal. */
     goalCurrent: 0,
     goalNumber: '' as number | string,
-    msgAdd: {} as ChatMessage,
+    /** The latest chat message; every new value means that one arrived or was recalled. */
+    msgAdd: {} as Partial<ImMessage>,
     /** A notice of new coupons is on the screen. */
     isCoupon: false,
     /** The message tab's badge. */
@@ -34,7 +33,7 @@ export const useStore = defineStore('app', {
       this.goalNumber = goal.goalNumber
     },
     /** Two equal messages are still two changes. */
-    addMsg({ message }: { message: ChatMessage }) {
+    addMsg({ message }: { message: ImMessage }) {
       this.msgAdd = { ...message }
     },
     SET_IS_COUPON(isCoupon?: unknown) {
