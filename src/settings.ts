@@ -18,10 +18,33 @@ export const settings = {
   socketUrl: (env.VITE_SOCKET_URL ?? '/') as string,
   imgUrl: `${staticUrl}sorvek/`,
   imgUrlAPP: `${staticUrl}sorvek-miniapp/`,
+  /** Where a newer version is to be had: the app's download page, and its page in the store. */
+  downloadUrl: (env.VITE_DOWNLOAD_URL ?? '/') as string,
+  storeUrl: (env.VITE_STORE_URL ?? '/') as string,
   /** 1 test, 2 acceptance, 3 production: chooses QR codes and the wallet's mode. */
   env: Number(env.VITE_ENV ?? 3),
   /** The app's own credential at the backend, in HTTP Basic form. */
   clientCredential: (env.VITE_CLIENT_CREDENTIAL ?? 'c29ydmVrOnNvcnZlaw==') as string,
+  /** Keys of the carriers' one-click login, one for each of the app's two packages. */
+  secretKeyAndroid: (env.VITE_CARRIER_KEY_ANDROID ?? 'sandbox-android') as string,
+  secretKeyIos: (env.VITE_CARRIER_KEY_IOS ?? 'sandbox-ios') as string,
+  /** What the carriers ask their customers to agree to. */
+  unicomTermsUrl: (env.VITE_UNICOM_TERMS_URL ?? '/h5/agreement/unicom/index.html') as string,
+  mobileTermsUrl: (env.VITE_MOBILE_TERMS_URL ?? '/h5/agreement/mobile/index.html') as string,
+  /** The channel through which the app is given out, told to the backend at a login. */
+  channel: (env.VITE_CHANNEL ?? 'sorvek') as string,
+  /** The app's key at the messaging service, and its number at the service of live rooms. */
+  imAppKey: (env.VITE_IM_APP_KEY ?? 'sorveklocalim') as string,
+  roomAppId: Number(env.VITE_ROOM_APP_ID ?? 1400000000),
+  /** The app's registrations at the push services of phone makers. */
+  push: {
+    idMI: env.VITE_PUSH_MI_ID as string | undefined,
+    appKeyMI: env.VITE_PUSH_MI_KEY as string | undefined,
+    appIdMeizu: env.VITE_PUSH_MEIZU_ID as string | undefined,
+    appKeyMeizu: env.VITE_PUSH_MEIZU_KEY as string | undefined,
+    appKeyOPPO: env.VITE_PUSH_OPPO_KEY as string | undefined,
+    appSecretOPPO: env.VITE_PUSH_OPPO_SECRET as string | undefined,
+  },
   /** The number of the customer service. */
   servicePhone: (env.VITE_SERVICE_PHONE ?? '400-800-2026') as string,
   /** The map's web services, such as finding the district of a point; without a trailing "/". */

@@ -1,0 +1,61 @@
+import type { ImMessage } from '@/host/im/message'
+import { useStore } from '@/store'
+import { couponIssuedPopup } from './couponIssuedPopup'
+import { holder } from './engine'
+import { kickOutNotice } from './kickOutNotice'
+import { isOwn } from './messages'
+
+/** How the service ends a connection because the account came up on another phone. */
+const thrownOut = 4
+/** The app's own messages are kept, and count as unread. */
+const counted = 2
+
+/** Turns what the engine tells into what the app does. */
+export function addListener() {
+  const engine = holder.RCIMIWEngineInstance!
+  engine.perform('registerNativeCustomMessage', 'sorvek', counted)
+  engine.on('onConnectionStatusChanged', ({ status }) => {
+    if (status === thrownOut) kickOutNotice()
+  })
+  engine.on('onMessageReceived', (event) => {
+    if (event.message.name === 'IssueCouponsToUsersMsg') return tellOfCoupons(event.message)
+    if (isForChats(event)) useStore().addMsg(event)
+  })
+  engine.on('onRemoteMessageRecalled', (event) => useStore().addMsg(event))
+}
+
+function isForChats({ message, offline }: { message: ImMessage; offline: boolean }) {
+  if (message.name === 'TrainingRecordMsg') return false
+  const isOfOwnKind = message.messageType === 14 && isOwn(message)
+  return offline || !(message.messageType === 0 || isOfOwnKind)
+}
+
+interface CouponNotice {
+  count: number
+  amount: number | string
+  couponName: string
+  effectiveEndTime: string
+  useThreshold: number | string
+}
+
+let openNotices = 0
+
+function tellOfCoupons({ data = '' }: ImMessage) {
+  const notice = JSON.parse(data) as CouponNotice
+  const { count, amount, couponName, effectiveEndTime, useThreshold } = notice
+  const expire = effectiveEndTime.split('-')[0] === '9999' ? '永久' : effectiveEndTime
+  const { SET_IS_COUPON } = useStore()
+  openNotices++
+  SET_IS_COUPON(true)
+  couponIssuedPopup({
+    count,
+    amount,
+    title: couponName,
+    expire,
+    threshold: useThreshold,
+    // Pages hold back their own popups until the last notice is gone.
+    onClose: () => {
+      if (!--openNotices) SET_IS_COUPON(false)
+    },
+  })
+}
