@@ -1,0 +1,132 @@
+import type { OrderKind, OrderMode } from '../../../src/api/order'
+
+/** Where an order of any kind can stand. */
+export type Stage =
+  | 'unpaid'
+  | 'paid'
+  | 'accepted'
+  | 'ready'
+  | 'running'
+  | 'timeUp'
+  | 'finished'
+  | 'evaluated'
+  | 'givenUp'
+  | 'cancelled'
+  | 'refunding'
+  | 'refunded'
+
+/** What the app is told about a stage. Each kind of order has its own numbers, and not all stages. */
+export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
+  // At the user's door
+  1: {
+    unpaid: 0,
+    paid: 9,
+    accepted: 10,
+    ready: 1,
+    running: 2,
+    timeUp: 21,
+    finished: 3,
+    evaluated: 4,
+    givenUp: 5,
+    cancelled: 8,
+    refunding: 16,
+  },
+  // At a gym or with a free coach
+  7: {
+    unpaid: 0,
+    paid: 1,
+    accepted: 2,
+    ready: 3,
+    running: 4,
+    timeUp: 17,
+    finished: 5,
+    evaluated: 14,
+    givenUp: 7,
+    cancelled: 13,
+    refunding: 16,
+    refunded: 8,
+  },
+  // Online
+  2: {
+    unpaid: 20,
+    paid: 21,
+    accepted: 24,
+    ready: 26,
+    running: 27,
+    finished: 25,
+    evaluated: 37,
+    givenUp: 38,
+    cancelled: 31,
+    refunding: 29,
+    refunded: 35,
+  },
+  // A package: once paid, it stays so
+  4: { unpaid: 0, paid: 1, givenUp: 2, cancelled: 8 },
+}
+
+/** For the user. */
+const stageNames: Record<Stage, string> = {
+  unpaid: '待付款',
+  paid: '待接单',
+  accepted: '已接单',
+  ready: '待上课',
+  running: '上课中',
+  timeUp: '上课中',
+  finished: '已完成',
+  evaluated: '已评价',
+  givenUp: '已取消',
+  cancelled: '已退款',
+  refunding: '退款中',
+  refunded: '已退款',
+}
+
+export const statusName = (kind: OrderKind, stage: Stage) =>
+  kind === 4 && stage === 'paid' ? '已支付' : stageNames[stage]
+
+export type Actor = 'user' | 'coach' | 'clock'
+
+interface Step {
+  from: Stage[]
+  to: Stage
+  by: Actor[]
+}
+
+/** All that can happen to an order, and who can make it happen. */
+export const steps = {
+  pay: { from: ['unpaid'], to: 'paid', by: ['user'] },
+  giveUp: { from: ['unpaid'], to: 'givenUp', by: ['user', 'clock'] },
+  accept: { from: ['paid'], to: 'accepted', by: ['coach'] },
+  prepare: { from: ['accepted'], to: 'ready', by: ['coach'] },
+  start: { from: ['ready'], to: 'running', by: ['user', 'coach'] },
+  useUp: { from: ['running'], to: 'timeUp', by: ['clock'] },
+  finish: { from: ['running', 'timeUp'], to: 'finished', by: ['user', 'coach'] },
+  evaluate: { from: ['finished'], to: 'evaluated', by: ['user'] },
+  cancel: { from: ['paid', 'accepted', 'ready'], to: 'cancelled', by: ['user', 'clock'] },
+} satisfies Record<string, Step>
+
+export type StepName = keyof typeof steps
+
+export const canHappen = (kind: OrderKind, stage: Stage, name: StepName, by: Actor) => {
+  const step: Step = steps[name]
+  return step.from.includes(stage) && step.by.includes(by) && statuses[kind][step.to] !== undefined
+}
+
+interface Limit {
+  minutes: number
+  then: StepName
+}
+
+/** How long an order can stay in a stage, and what the clock does after that. */
+export function limitOf(order: {
+  kind: OrderKind
+  mode: OrderMode
+  stage: Stage
+  minutes: number
+}): Limit | undefined {
+  const { kind, mode, stage, minutes } = order
+  if (stage === 'unpaid') return { minutes: 30, then: 'giveUp' }
+  const coachMustAnswer = kind === 1 || (kind === 7 && mode === 2)
+  if (stage === 'paid' && coachMustAnswer) return { minutes: 8, then: 'cancel' }
+  if (stage === 'running' && kind !== 2) return { minutes, then: 'useUp' }
+  return undefined
+}
