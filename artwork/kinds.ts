@@ -78,14 +78,22 @@ export const scene = (style: SceneStyle): Recipe => {
 /** A cover or a banner: a scene for a path that ends in ".jpg". */
 export const photo = scene
 
-export function sceneParts(style: SceneStyle): Part[] {
-  const { width, height, ground, headline, line, color = white } = style
+/** The ground with its soft circles, and what stands on it. */
+export const sceneParts = (style: SceneStyle): Part[] => [...backdrop(style), ...subject(style)]
+
+export function backdrop({ width, height, ground }: SceneStyle): Part[] {
   const short = Math.min(width, height)
-  const parts = [
+  return [
     box(0, 0, width, height, { fill: ground }),
     circle(width * 0.86, height * 0.2, short * 0.62, { fill: white, opacity: 0.1 }),
     circle(width * 0.08, height * 0.98, short * 0.42, { fill: white, opacity: 0.09 }),
   ]
+}
+
+export function subject(style: SceneStyle): Part[] {
+  const { width, height, headline, line, color = white } = style
+  const short = Math.min(width, height)
+  const parts: Part[] = []
   if (style.symbol) {
     const x = headline ? width - short * 0.52 : width / 2
     const size = short * (headline ? 0.7 : 0.62)

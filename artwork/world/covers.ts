@@ -1,4 +1,4 @@
-import { photo, picture, sceneParts, type Recipe } from '../kinds'
+import { backdrop, photo, picture, sceneParts, subject, type Recipe } from '../kinds'
 import { white, type Ground } from '../palette'
 import { box, circle, group, inside, shape, stroke, symbol, text, type Part } from '../parts'
 import { appIcon } from '../brand'
@@ -157,6 +157,20 @@ const banners: Record<string, { ground: Ground; symbol: string; headline: string
 export function banner(seed: string): Recipe {
   if (seed === 'launch') return launch
   return photo({ width: 1050, height: 420, ...banners[named(seed, Object.keys(banners))]! })
+}
+
+/**
+ * The same as the top of a page: below the status bar and the top bar, and above the card that
+ * overlaps its end.
+ */
+export function hero(seed: string): Recipe {
+  const content = banners[named(seed, Object.keys(banners))]!
+  return picture(
+    1500,
+    1100,
+    ...backdrop({ width: 1500, height: 1100, ground: content.ground }),
+    group({ y: 300 }, ...subject({ width: 1500, height: 680, ...content })),
+  )
 }
 
 const launch = picture(

@@ -1,5 +1,5 @@
 import type { Recipe } from '../kinds'
-import { banner, course } from './covers'
+import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { portrait } from './people'
 import { gym, post } from './places'
@@ -11,6 +11,7 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['people/male', (seed) => portrait(seed, 'male')],
   ['courses', course],
   ['banners', banner],
+  ['heroes', hero],
   ['gyms', gym],
   ['food', dish],
   ['posts', post],
