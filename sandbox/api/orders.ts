@@ -9,7 +9,8 @@ import { answer } from '../answer'
 import { accountById } from '../world/accounts'
 import { metresTo } from '../world/coaches'
 import { coverOf } from '../world/courses'
-import { orderOf, payUntil, placeOrder, timeOf, type Order } from '../world/orders'
+import { orderOf, payUntil, timeOf, type Order } from '../world/orders'
+import { placeOrder } from '../world/orders/place'
 import { reminders } from '../world/orders/reminders'
 import { statuses, statusName, type Stage } from '../world/orders/stages'
 import { timeText } from '../world/state'
@@ -17,8 +18,7 @@ import { timeText } from '../world/state'
 // Ordering. Each answers the order's number.
 
 answer(doorSave, ({ user, body }) => {
-  const order = placeOrder(user.id, {
-    kind: 1,
+  const wish = {
     way: 'door',
     courseId: body.reservationServiceId,
     coachId: body.coachId,
@@ -32,66 +32,44 @@ answer(doorSave, ({ user, body }) => {
     remark: body.reservationRemark,
     couponId: body.couponId,
     cardNo: body.measuredCardNo,
-    // Published for any coach to take, it names only the course's price.
-    agreed: ({ lesson, total }) =>
-      body.coachId ? [body.totalPrice ?? '', total] : [body.settingPrice, lesson],
-  })
-  return order.number
+  } as const
+  // Published for any coach to take, it names only the course's price.
+  return placeOrder(user.id, wish, ({ lesson, total }) =>
+    body.coachId ? [body.totalPrice ?? '', total] : [body.settingPrice, lesson],
+  ).number
 })
 
 answer(onlineSave, ({ user, body }) => {
-  const order = placeOrder(user.id, {
-    kind: 2,
-    way: 'online',
-    courseId: body.reservationServiceId,
-    coachId: body.coachId,
-    startTime: body.expectStartTime,
-    couponId: body.couponId,
-    agreed: ({ total }) => [body.price, total],
-  })
-  return order.number
+  const { coachId, reservationServiceId: courseId, expectStartTime: startTime, couponId } = body
+  const wish = { way: 'online', coachId, courseId, startTime, couponId } as const
+  return placeOrder(user.id, wish, ({ total }) => [body.price, total]).number
 })
 
 answer(siteSave, ({ user, body }) => {
-  const order = placeOrder(user.id, {
-    kind: 7,
+  const { coachId, courseId, gymId, roomId, beginTime: startTime, notes: remark, couponId } = body
+  const wish = {
     way: 'free',
-    courseId: body.courseId,
-    coachId: body.coachId,
-    gymId: body.gymId,
-    roomId: body.roomId,
-    startTime: body.beginTime,
-    remark: body.notes,
-    couponId: body.couponId,
-    agreed: ({ total }) => [body.price, total],
-  })
-  return order.number
+    coachId,
+    courseId,
+    gymId,
+    roomId,
+    startTime,
+    remark,
+    couponId,
+  } as const
+  return placeOrder(user.id, wish, ({ total }) => [body.price, total]).number
 })
 
 answer(gymsiteSave, ({ user, body }) => {
-  const order = placeOrder(user.id, {
-    kind: 7,
-    way: 'free',
-    courseId: body.courseId,
-    coachId: body.coachId,
-    remark: body.notes,
-    couponId: body.couponId,
-    agreed: ({ total }) => [body.price, total],
-  })
-  return order.number
+  const { coachId, courseId, notes: remark, couponId } = body
+  const wish = { way: 'free', coachId, courseId, remark, couponId } as const
+  return placeOrder(user.id, wish, ({ total }) => [body.price, total]).number
 })
 
 answer(sjkbOrderSave, ({ user, body }) => {
-  const order = placeOrder(user.id, {
-    kind: 4,
-    way: 'package',
-    courseId: body.courseTypeId,
-    coachId: body.coachId,
-    remark: body.remark,
-    couponId: body.couponId,
-    agreed: ({ total }) => [body.totalPrice, total],
-  })
-  return order.number
+  const { coachId, courseTypeId: courseId, remark, couponId } = body
+  const wish = { way: 'package', coachId, courseId, remark, couponId } as const
+  return placeOrder(user.id, wish, ({ total }) => [body.totalPrice, total]).number
 })
 
 // An order as its pages show it

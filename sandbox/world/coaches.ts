@@ -18,6 +18,10 @@ export interface Coach extends Point {
   courses: Course[]
   /** The kinds of lessons that the coach has opened, with or without a course. */
   ways: CourseWay[]
+  /** Pictures of certificates, of honours and of what students have reached. */
+  certificates: string[]
+  honours: string[]
+  cases: string[]
 }
 
 interface Entry {
@@ -356,16 +360,43 @@ const entries: Entry[] = [
   },
 ]
 
+/** Which skills need which certificate. */
+const expertise = {
+  fitness: /减脂|增肌|力量|体能|训练/,
+  recovery: /产后|盆底|孕期/,
+  yoga: /瑜伽|普拉提|肩颈|体态/,
+  running: /跑|马拉松|耐力/,
+  boxing: /拳击/,
+}
+
+/** What a coach can show, by skills and experience. */
+function achievements({ skills, lessons }: Entry) {
+  const certificates = Object.entries(expertise).flatMap(([name, needed]) =>
+    needed.test(skills) ? name : [],
+  )
+  const honours = [...(lessons > 600 ? ['rating'] : []), ...(lessons > 1000 ? ['city'] : [])]
+  const cases = ['1', '2', '3', '4'].slice(0, Math.ceil(lessons / 400))
+  return {
+    certificates: [...certificates, 'firstAid'].map(
+      (name) => `/files/world/certificates/${name}.png`,
+    ),
+    honours: honours.map((name) => `/files/world/honours/${name}.png`),
+    cases: cases.map((name) => `/files/world/cases/${name}.png`),
+  }
+}
+
 /** A degree of latitude in km. */
 const degree = 111.2
 
-export const coaches = entries.map(({ at, courses, ways, skills, ...entry }, index): Coach => {
-  const [code, north, east] = at
+export const coaches = entries.map((entry, index): Coach => {
+  const { courses, ways, skills } = entry
+  const [code, north, east] = entry.at
   const district = districts.find((known) => known.code === code)!
   const id = String(1_871_200_000_000_000_101n + BigInt(index))
   const given = courses.map(courseNamed)
   return {
     ...entry,
+    ...achievements(entry),
     id,
     district,
     latitude: district.latitude + north / degree,

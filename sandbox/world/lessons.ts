@@ -1,16 +1,7 @@
-import { now, seeded } from './state'
-
-/** A lesson that has begun. */
-export interface Lesson {
-  orderNumber: string
-  userId: string
-  /** At the user's home: its sound is recorded. */
-  atHome: boolean
-  minutes: number
-  startedAt: number
-  ended: boolean
-  recording: RecordedPiece[]
-}
+import { coaches } from './coaches'
+import { happen, keep, ordersOf, timeOf } from './orders'
+import { pastOrder } from './orders/past'
+import { seeded } from './state'
 
 interface RecordedPiece {
   /** The public address of the stored sound. */
@@ -18,30 +9,36 @@ interface RecordedPiece {
   isEnd: boolean
 }
 
-const lessons = seeded(() => new Map<string, Lesson>())
+/** By the order's number. */
+const recordings = seeded(() => new Map<string, RecordedPiece[]>())
 
-export function startLesson(lesson: Pick<Lesson, 'orderNumber' | 'userId' | 'atHome' | 'minutes'>) {
-  lessons().set(lesson.orderNumber, { ...lesson, startedAt: now(), ended: false, recording: [] })
+/** Begins a lesson that was ready. Answers its order's number. */
+export function startLesson(lesson: { userId: string; atHome: boolean; minutes: number }) {
+  const { userId, atHome, minutes } = lesson
+  const course = atHome ? '上门减脂塑形' : '增肌力量私教'
+  const order = keep(pastOrder({ userId, minutes, course, coach: coaches[0], stage: 'ready' }))
+  happen(order, 'start', 'coach')
+  return order.number
 }
 
-export function endLesson(orderNumber: string) {
-  const lesson = lessons().get(orderNumber)
-  if (lesson) lesson.ended = true
-}
-
-const runs = ({ ended, startedAt, minutes }: Lesson) =>
-  !ended && now() < startedAt + minutes * 60_000
-
-/** The user's lessons that run now, the latest first. */
+/** The user's lessons that run now, away from the screen, the latest first. */
 export const runningLessons = (userId: string) =>
-  [...lessons().values()].filter((lesson) => lesson.userId === userId && runs(lesson)).reverse()
+  ordersOf(userId)
+    .filter(({ stage, kind }) => stage === 'running' && kind !== 2)
+    .map((order) => ({
+      orderNumber: order.number,
+      /** Its sound is recorded. */
+      atHome: order.kind === 1,
+      minutes: order.minutes,
+      startedAt: timeOf(order, 'running')!,
+    }))
 
 /** Keeps a piece of a lesson's recording; false when the user has no such lesson. */
 export function addRecording(userId: string, orderNumber: string, piece: RecordedPiece) {
-  const lesson = lessons().get(orderNumber)
-  if (lesson?.userId !== userId) return false
-  lesson.recording.push(piece)
+  const order = ordersOf(userId).find(({ number }) => number === orderNumber)
+  if (!order || !timeOf(order, 'running')) return false
+  recordings().set(orderNumber, [...recordingOf(orderNumber), piece])
   return true
 }
 
-export const recordingOf = (orderNumber: string) => lessons().get(orderNumber)?.recording ?? []
+export const recordingOf = (orderNumber: string) => recordings().get(orderNumber) ?? []

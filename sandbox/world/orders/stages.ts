@@ -106,9 +106,13 @@ export const steps = {
 
 export type StepName = keyof typeof steps
 
-export const canHappen = (kind: OrderKind, stage: Stage, name: StepName, by: Actor) => {
-  const step: Step = steps[name]
-  return step.from.includes(stage) && step.by.includes(by) && statuses[kind][step.to] !== undefined
+/** What the rules need to know of an order. */
+interface Position {
+  kind: OrderKind
+  mode: OrderMode
+  stage: Stage
+  /** Of the lesson. */
+  minutes: number
 }
 
 interface Limit {
@@ -116,17 +120,21 @@ interface Limit {
   then: StepName
 }
 
-/** How long an order can stay in a stage, and what the clock does after that. */
-export function limitOf(order: {
-  kind: OrderKind
-  mode: OrderMode
-  stage: Stage
-  minutes: number
-}): Limit | undefined {
-  const { kind, mode, stage, minutes } = order
+/** How long an order can stay in its stage, and what the clock does after that. */
+export function limitOf({ kind, mode, stage, minutes }: Position): Limit | undefined {
   if (stage === 'unpaid') return { minutes: 30, then: 'giveUp' }
   const coachMustAnswer = kind === 1 || (kind === 7 && mode === 2)
   if (stage === 'paid' && coachMustAnswer) return { minutes: 8, then: 'cancel' }
   if (stage === 'running' && kind !== 2) return { minutes, then: 'useUp' }
   return undefined
+}
+
+export function canHappen(order: Position, name: StepName, by: Actor) {
+  const { from, to, by: actors }: Step = steps[name]
+  return (
+    from.includes(order.stage) &&
+    actors.includes(by) &&
+    to in statuses[order.kind] &&
+    (by !== 'clock' || limitOf(order)?.then === name)
+  )
 }

@@ -1,0 +1,41 @@
+import { coachesIn } from '../world/coaches'
+import * as orders from '../world/orders'
+import { canHappen, limitOf, statusName, type StepName } from '../world/orders/stages'
+
+type Order = orders.Order
+
+/**
+ * What coaches do with orders, and time. Each act takes the order with the number given, else the
+ * latest to which it can happen, and answers what the user sees then.
+ */
+const act =
+  (fits: (order: Order) => boolean, happen: (order: Order) => void) => (number?: string) => {
+    const order = orders.latest((one) => fits(one) && (!number || one.number === number))
+    if (!order) return undefined
+    happen(order)
+    return `${order.course.name} ${statusName(order.kind, order.stage)}`
+  }
+
+const byCoach = (step: StepName) =>
+  act(
+    (order) => canHappen(order, step, 'coach'),
+    (order) => orders.happen(order, step, 'coach'),
+  )
+
+/** A published order goes to a coach of the city who gives the course. */
+export const accept = act(
+  (order) => canHappen(order, 'accept', 'coach'),
+  (order) => {
+    const coach = coachesIn(order.cityCode).find(({ courses }) => courses.includes(order.course))
+    orders.accept(order, order.coach ?? coach!)
+  },
+)
+export const prepare = byCoach('prepare')
+export const start = byCoach('start')
+export const finish = byCoach('finish')
+
+/** The time is up in which the user had to pay, or a coach to accept, or of the lesson itself. */
+export const timeOut = act(
+  (order) => !!limitOf(order),
+  (order) => orders.happen(order, limitOf(order)!.then, 'clock'),
+)

@@ -1,0 +1,92 @@
+import dayjs from 'dayjs'
+import { coachById, inSameCity, priceOf } from '../coaches'
+import { cardFor } from '../countCards'
+import { couponsFor } from '../coupons'
+import { courseById, type CourseWay } from '../courses'
+import { gymById, roomsFor } from '../gyms'
+import { open, type Order } from '../orders'
+import { isOffered } from '../slots'
+import { newId } from '../state'
+import { refuse } from '../../answer'
+import { kindOf } from './past'
+import { fareBetween, totalPrice, type Price } from './price'
+
+/** What a user asks for. */
+export interface Wish {
+  way: CourseWay
+  courseId: string
+  /** Nobody: published for any coach to take. */
+  coachId?: string
+  /** Where the lesson is to be; with a coach, theirs stands in for it. */
+  cityCode?: string
+  startTime?: string
+  address?: Order['address']
+  gymId?: string
+  roomId?: string
+  remark?: string
+  couponId?: string
+  cardNo?: string | null
+}
+
+/**
+ * Orders a lesson at the backend's own price; `agreed` tells what the user saw and which part of
+ * the price that has to be. Refuses what isn't to be had.
+ */
+export function placeOrder(
+  userId: string,
+  wish: Wish,
+  agreed: (price: Price) => [seen: number | string, due: number],
+) {
+  const { way, address, couponId, cardNo, startTime, remark = '' } = wish
+  const course = courseById(wish.courseId)
+  if (course?.way !== way) refuse('该课程已下架')
+  const coach = wish.coachId ? coachById(wish.coachId) : undefined
+  if (wish.coachId && !coach?.courses.includes(course)) refuse('教练暂不提供该课程')
+  const cityCode = coach?.district.code ?? wish.cityCode ?? ''
+  if (wish.cityCode && !inSameCity(wish.cityCode, cityCode)) refuse('该地址超出教练的服务范围')
+
+  // With a free coach, time and place are settled in the chat.
+  const hasTime = way === 'door' || way === 'online' || wish.gymId
+  const startsAt = hasTime ? dayjs(startTime ?? '').valueOf() : undefined
+  if (startsAt !== undefined && !isOffered(startsAt)) refuse('该时间不可预约，请重新选择')
+  const gym = wish.gymId ? gymById(wish.gymId) : undefined
+  const room = gym && roomsFor(gym, course).find(({ id }) => id === wish.roomId)
+  if (wish.gymId && !room) refuse('该场地暂不支持此课程')
+
+  const coupon = couponsFor(userId, course, cityCode, coach).find(({ id }) => id === couponId)
+  if (couponId && !coupon) refuse('优惠券不可用，请重新选择')
+  const card = cardNo ? cardFor(userId, cardNo, course.id, cityCode) : undefined
+  if (cardNo && !card) refuse('次卡不可用')
+  if (coupon && card) refuse('次卡和优惠券不能同时使用')
+
+  const place = address ?? gym
+  const price = totalPrice({
+    lesson: priceOf(course, coach),
+    lessons: course.lessons,
+    room: room?.price,
+    fare: coach && place ? fareBetween(coach, place).price : 0,
+    coupon,
+    hasCard: !!card,
+  })
+  const [seen, due] = agreed(price)
+  if (Number(seen).toFixed(2) !== due.toFixed(2)) refuse('课程价格已更新，请返回重新下单')
+
+  return open({
+    number: newId(),
+    kind: kindOf[way],
+    mode: coach ? 2 : 1,
+    userId,
+    coach,
+    course,
+    minutes: course.minutes,
+    cityCode,
+    startsAt,
+    address,
+    gym,
+    room,
+    remark,
+    price,
+    couponId: coupon?.id,
+    cardNo: card?.cardNo,
+  })
+}
