@@ -74,6 +74,15 @@ export default {
       circle(40, 20, 70, { fill: red, opacity: 0.04 }),
     ),
   ),
+  'static/update.png': picture(
+    240,
+    240,
+    symbol('ph:star-four-fill', { x: 48, y: 74, size: 34, opacity: 0.7 }),
+    symbol('ph:star-four-fill', { x: 208, y: 176, size: 24, opacity: 0.7 }),
+    circle(30, 150, 6, { fill: white, opacity: 0.5 }),
+    circle(196, 34, 7, { fill: white, opacity: 0.5 }),
+    symbol('emoji:rocket', { x: 126, y: 120, size: 176, lifted: true }),
+  ),
 
   // Bars and folds
   'sorvek/navbar/navleft.png': icon('ph:caret-left-bold', { size: 48, color: ink }),
