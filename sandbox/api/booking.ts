@@ -13,6 +13,7 @@ import {
   metresTo,
   openCities,
   priceOf,
+  resting,
   type Coach,
 } from '../world/coaches'
 import { couponInfo, couponsFor, trialOf } from '../world/coupons'
@@ -131,7 +132,9 @@ answer(booking.lessonShowHide, ({ query }) => {
 })
 
 answer(booking.getcities, ({ query }) => {
-  const { code, city, province } = coachOr(query.coachId).district
+  const { id, district } = coachOr(query.coachId)
+  if (resting().has(id)) return null
+  const { code, city, province } = district
   return [{ code: `${code.slice(0, 4)}00`, cityName: city || province }]
 })
 

@@ -1,4 +1,4 @@
-import { coachesIn } from '../world/coaches'
+import { coaches, coachesIn, coachNamed, resting } from '../world/coaches'
 import * as orders from '../world/orders'
 import { canHappen, limitOf, statusName, type StepName } from '../world/orders/stages'
 
@@ -39,3 +39,6 @@ export const timeOut = act(
   (order) => !!limitOf(order),
   (order) => orders.happen(order, limitOf(order)!.then, 'clock'),
 )
+
+/** A coach takes no orders for now. */
+export const rest = (coachName = coaches[0].name) => void resting().add(coachNamed(coachName).id)

@@ -1,6 +1,7 @@
 import type { Sex } from '../../src/api/model'
 import { courseNamed, type Course, type CourseName, type CourseWay } from './courses'
 import { citiesOf, distance, districts, provinces, type District, type Point } from './regions'
+import { seeded } from './state'
 
 export interface Coach extends Point {
   id: string
@@ -409,7 +410,11 @@ export const coaches = entries.map((entry, index): Coach => {
   }
 })
 
+export const coachNamed = (name: string) => coaches.find((coach) => coach.name === name)!
 export const coachById = (id: string) => coaches.find((coach) => coach.id === id)
+
+/** Ids of coaches who take no orders for now. */
+export const resting = seeded(() => new Set<string>())
 
 /** A district's code or its city's: the first four digits tell the city. */
 export const inSameCity = (a: string, b: string) => a.slice(0, 4) === b.slice(0, 4)

@@ -1,5 +1,5 @@
 import type { OrderKind } from '../../../src/api/order'
-import { coaches, priceOf, type Coach } from '../coaches'
+import { coachNamed, priceOf, type Coach } from '../coaches'
 import { courseNamed, type CourseName, type CourseWay } from '../courses'
 import type { Order } from '../orders'
 import { newId, now } from '../state'
@@ -96,7 +96,7 @@ export const demoOrders = () =>
     pastOrder({
       userId: '1719540581651750001',
       course,
-      coach: coaches.find((coach) => coach.name === name)!,
+      coach: coachNamed(name),
       stage,
       at: now() - daysAgo * 86_400_000,
     }),

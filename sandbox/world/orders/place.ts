@@ -1,11 +1,11 @@
 import dayjs from 'dayjs'
-import { coachById, inSameCity, priceOf } from '../coaches'
+import { coachById, inSameCity, priceOf, resting } from '../coaches'
 import { cardFor } from '../countCards'
 import { couponsFor } from '../coupons'
 import { courseById, type CourseWay } from '../courses'
 import { gymById, roomsFor } from '../gyms'
 import { open, type Order } from '../orders'
-import { isOffered } from '../slots'
+import { canStart } from '../slots'
 import { newId } from '../state'
 import { refuse } from '../../answer'
 import { kindOf } from './past'
@@ -42,13 +42,14 @@ export function placeOrder(
   if (course?.way !== way) refuse('该课程已下架')
   const coach = wish.coachId ? coachById(wish.coachId) : undefined
   if (wish.coachId && !coach?.courses.includes(course)) refuse('教练暂不提供该课程')
+  if (coach && resting().has(coach.id)) refuse('教练暂停接单，请选择其他教练')
   const cityCode = coach?.district.code ?? wish.cityCode ?? ''
   if (wish.cityCode && !inSameCity(wish.cityCode, cityCode)) refuse('该地址超出教练的服务范围')
 
   // With a free coach, time and place are settled in the chat.
   const hasTime = way === 'door' || way === 'online' || wish.gymId
   const startsAt = hasTime ? dayjs(startTime ?? '').valueOf() : undefined
-  if (startsAt !== undefined && !isOffered(startsAt)) refuse('该时间不可预约，请重新选择')
+  if (startsAt !== undefined && !canStart(startsAt)) refuse('该时间不可预约，请重新选择')
   const gym = wish.gymId ? gymById(wish.gymId) : undefined
   const room = gym && roomsFor(gym, course).find(({ id }) => id === wish.roomId)
   if (wish.gymId && !room) refuse('该场地暂不支持此课程')

@@ -1,0 +1,19 @@
+import { setClient } from '../src/api/endpoint'
+import { web } from './server'
+import { accountByPhone, signIn } from './world/accounts'
+
+/** Lets a test call the backend by the app's own functions, signed in, without the app around. */
+export function callAs(phone: string) {
+  const token = signIn(accountByPhone(phone)!)
+  setClient(async ({ method, path, params = {}, body }) => {
+    const query = new URLSearchParams(params as Record<string, string>)
+    const reply = await web.request(`${path}?${query}`, {
+      method,
+      headers: { 'bv-Auth': `bearer ${token}` },
+      body: method === 'POST' ? JSON.stringify(body ?? {}) : undefined,
+    })
+    const { code, msg, data } = (await reply.json()) as { code: number; msg: string; data: unknown }
+    if (code !== 200) throw new Error(msg)
+    return data
+  })
+}
