@@ -51,9 +51,20 @@ export const groups: ControlGroup[] = [
     ],
   },
   {
+    title: '教练',
+    controls: [
+      { label: '接单', hand: 'orders/accept', answers: true },
+      { label: '准备就绪', hand: 'orders/prepare', answers: true },
+      { label: '开始上课', hand: 'orders/start', answers: true },
+      { label: '下课', hand: 'orders/finish', answers: true },
+      { label: '订单时限已到', hand: 'orders/timeOut', answers: true },
+    ],
+  },
+  {
     title: '世界',
     controls: [
       { label: '时间前进一小时', hand: 'world/advance', args: [3_600_000] },
+      { label: '送新人抽奖', hand: 'draw/offer' },
       { label: '恢复初始数据', hand: 'world/reset' },
     ],
   },
