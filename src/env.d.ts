@@ -5,3 +5,4 @@ declare module 'virtual:pages' {
   const loaders: Partial<Record<Route, () => Promise<{ default: Component }>>>
   export default loaders
 }
+declare module '@vant/touch-emulator'
