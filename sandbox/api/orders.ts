@@ -139,7 +139,7 @@ answer(getSiteDeta, ({ user, query }): SiteOrderDetail => {
     areaPrice: price.room,
     fare: price.fare,
     fareRemark: null,
-    couponPrice: price.saving,
+    couponPrice: Math.abs(price.saving),
     price: price.total.toFixed(2),
     buyCode: null,
     buyCodeStatus: null,
