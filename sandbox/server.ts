@@ -7,6 +7,8 @@ import { Hono, type Context } from 'hono'
 import { answerTo, Refusal, type Incoming } from './answer'
 import * as world from './control'
 import { takeMishap } from './control'
+import { site } from './h5'
+import { agreementPage } from './site'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { accountByToken } from './world/accounts'
@@ -25,6 +27,7 @@ async function load(folder: string) {
 
 /** Says how each area of the backend answers. */
 await load('api/')
+await load('h5/')
 /** The other side's hand, by area. */
 const hands: Record<string, Record<string, unknown>> = { world, ...(await load('control/')) }
 
@@ -95,6 +98,20 @@ web.get('/storage/*', (context) => {
   return context.body(file.body, 200, { 'Content-Type': file.type || 'application/octet-stream' })
 })
 
+web.get('/h5/*', async (context, next) => {
+  const page = agreementPage(context.req.path, context.req.query('type'))
+  return page ? context.html(page) : next()
+})
+
+web.get(
+  '/h5/*',
+  afterMishaps(async ({ req }) => {
+    // Some of the app's addresses have a "/" too many.
+    const path = req.path.slice('/h5'.length).replace(/\/{2,}/g, '/')
+    return site.request(path + new URL(req.url).search)
+  }),
+)
+
 web.post('/sandbox/control/:area/:act', async (context) => {
   const { area, act } = context.req.param()
   const run = Object.hasOwn(hands, area) ? hands[area][act] : undefined
@@ -125,9 +142,10 @@ export async function startSandbox({
   if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server = createServer((request, response) => {
-    const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/)/.test(
-      request.url ?? '',
-    )
+    const isBackend =
+      /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
+        request.url ?? '',
+      )
     if (isBackend || !fallback) void backend(request, response)
     else fallback(request, response)
   })

@@ -26,7 +26,12 @@ const notices = {
   '2021066817099640834': 'draw-rules',
 }
 /** Shown only as web pages, in a folder of this name. */
-const webPages = { 'police-user': 'alarm-notice', '70': 'energy-store-rules' }
+const webPages = {
+  'police-user': 'alarm-notice',
+  '70': 'energy-store-rules',
+  mobile: 'mobile-terms',
+  unicom: 'unicom-terms',
+}
 
 const files = new Map(Object.entries({ ...agreements, ...notices, ...webPages }))
 export const protocolIds = [...files.keys()]
