@@ -21,15 +21,15 @@ import { person } from '../people'
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
 const screen = (...parts: Part[]) => picture(750, 1624, ...parts)
 
-/** The guide's pages: the lower quarter is left to the dots and the last page's button. */
+/** The guide's pages: the lower third is left to the dots and the last page's button. */
 const guide = (ground: string, title: string, subtitle: string, ...scenery: Part[]) =>
   screen(
     box(0, 0, 750, 1624, { fill: ground }),
     circle(660, 130, 240, { fill: white, opacity: 0.45 }),
     circle(40, 980, 200, { fill: white, opacity: 0.4 }),
-    group({ y: 40 }, ...scenery),
-    text(title, 375, 1178, { size: 60, color: ink, align: 'middle' }),
-    text(subtitle, 375, 1246, { size: 30, color: slate, align: 'middle', bold: false }),
+    group({ x: 22, y: 44, scale: 0.94 }, ...scenery),
+    text(title, 375, 1088, { size: 60, color: ink, align: 'middle' }),
+    text(subtitle, 375, 1152, { size: 30, color: slate, align: 'middle', bold: false }),
   )
 
 const stage = (ground: string): Part =>
@@ -61,17 +61,17 @@ const loginPage = screen(
   box(0, 0, 750, 1624, { fill: 'red' }),
   circle(640, 240, 360, { fill: white, opacity: 0.08 }),
   circle(60, 900, 300, { fill: white, opacity: 0.07 }),
-  appIcon(375, 262, 132, { ground: 'paper', color: red, lifted: true }),
-  wordmark(375, 410, 60),
-  text('专业教练，陪你练出好状态', 375, 468, {
+  appIcon(235, 352, 96, { ground: 'paper', color: red, lifted: true }),
+  text('Sorvek', 308, 374, { size: 62 }),
+  text('专业教练，陪你练出好状态', 375, 454, {
     size: 30,
     align: 'middle',
     bold: false,
     opacity: 0.9,
   }),
-  floor(1010, 380),
-  symbol('emoji:woman-lifting-weights', { x: 375, y: 780, size: 480 }),
-  shape('M0 1140Q375 1040 750 1140V1624H0Z', white),
+  shape('M0 960Q375 860 750 960V1624H0Z', white),
+  floor(934, 360),
+  symbol('emoji:woman-lifting-weights', { x: 375, y: 744, size: 440 }),
 )
 
 const pill = (width: number, height: number, ...parts: Part[]) => picture(width, height, ...parts)
