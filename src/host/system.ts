@@ -8,6 +8,15 @@ export const systemInfo = () => ({
   version: app.version,
 })
 
+/** The screen in the phone's own pixels: a phone is 375 of them wide, whatever the window's size. */
+export function screenSize() {
+  const { clientWidth, clientHeight } = document.getElementById('app')!
+  return { width: 375, height: Math.round((clientHeight * 375) / clientWidth) }
+}
+
+/** In the same pixels. */
+export const statusBarHeight = 44
+
 /** Px of a length in rpx, for code that measures or draws. */
 export const rpxToPx = (rpx: number) =>
   (rpx * parseFloat(getComputedStyle(document.documentElement).fontSize)) / 100
