@@ -4,6 +4,8 @@ interface SmsCode {
   phone: string
   code: string
   sentAt: number
+  /** Was typed rightly; what it allows may follow. */
+  passed: boolean
   spent: boolean
 }
 
@@ -14,9 +16,11 @@ const validFor = 5 * 60_000
 export function sendCode(phone: string) {
   const id = newId()
   const code = String(Math.floor(Math.random() * 1e6)).padStart(6, '0')
-  codes().set(id, { phone, code, sentAt: now(), spent: false })
+  codes().set(id, { phone, code, sentAt: now(), passed: false, spent: false })
   return id
 }
+
+const isStale = ({ sentAt, spent }: SmsCode) => spent || now() - sentAt > validFor
 
 export type CodeVerdict = 'right' | 'wrong' | 'expired'
 
@@ -24,8 +28,15 @@ export type CodeVerdict = 'right' | 'wrong' | 'expired'
 export function checkCode(id: string, phone: string, code: string): CodeVerdict {
   const sent = codes().get(id)
   if (!sent || sent.phone !== phone) return 'wrong'
-  if (sent.spent || now() - sent.sentAt > validFor) return 'expired'
+  if (isStale(sent)) return 'expired'
+  sent.passed ||= sent.code === code
   return sent.code === code ? 'right' : 'wrong'
+}
+
+/** Whether the phone's code was typed rightly before and is still good. */
+export function hasPassed(id: string, phone: string) {
+  const sent = codes().get(id)
+  return sent?.phone === phone && sent.passed && !isStale(sent)
 }
 
 export function spendCode(id: string) {
@@ -33,6 +44,6 @@ export function spendCode(id: string) {
   if (sent) sent.spent = true
 }
 
-/** The latest code that a phone received. */
-export const lastCodeOf = (phone: string) =>
-  [...codes().values()].filter((sent) => sent.phone === phone).at(-1)?.code
+/** The latest code that a phone received, or any phone. */
+export const lastCodeOf = (phone?: string) =>
+  [...codes().values()].filter((sent) => !phone || sent.phone === phone).at(-1)?.code

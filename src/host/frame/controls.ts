@@ -51,6 +51,48 @@ export const groups: ControlGroup[] = [
     ],
   },
   {
+    title: '登录',
+    controls: [
+      { label: '本机号码', text: 'phoneNumber' },
+      {
+        label: '一键登录',
+        choice: 'carrier',
+        options: { '600000': '正常', '600010': '无法使用', '600020': '超时' },
+      },
+      { label: '查看最新短信验证码', hand: 'account/lastCode', answers: true },
+    ],
+  },
+  {
+    title: '聊天',
+    controls: [
+      {
+        label: '教练发来消息',
+        hand: 'chat/write',
+        args: ['text'],
+        ask: '内容',
+        example: '明天见！',
+      },
+      { label: '发放优惠券', hand: 'chat/couponNotice' },
+      { label: '在别的手机登录', hand: 'chat/throwOut' },
+    ],
+  },
+  {
+    title: '账号',
+    controls: [
+      { label: '推送通知', act: 'notifyOf', ask: '类型码，可加编号', example: '9' },
+      {
+        label: '有人点赞关注',
+        hand: 'shell/unread',
+        args: [{ totalFavorCount: 2, totalFansCount: 3 }],
+      },
+      { label: '赠送三张优惠券', hand: 'shell/coupons', args: [3] },
+      { label: '发布新版本', hand: 'shell/newVersion' },
+      { label: '发布强制更新', hand: 'shell/newVersion', args: [{ isForced: true }] },
+      { label: '封禁账号', hand: 'shell/ban' },
+      { label: '解除封禁', hand: 'shell/unban' },
+    ],
+  },
+  {
     title: '教练',
     controls: [
       { label: '接单', hand: 'orders/accept', answers: true },

@@ -1,0 +1,4 @@
+import { lastCodeOf } from '../world/smsCodes'
+
+/** The latest code sent by SMS: to this number, or to any. */
+export const lastCode = (phone?: string) => lastCodeOf(phone)
