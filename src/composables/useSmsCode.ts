@@ -1,5 +1,7 @@
 import { computed, ref } from 'vue'
 import { sendValidate } from '@/api/account'
+import { refusalIn } from '@/common/refusal'
+import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 
 /** Seconds until another code may be asked for. */
@@ -14,6 +16,7 @@ export function useSmsCode() {
   const id = ref('')
   const secondsLeft = ref(0)
   const sending = ref(false)
+  const sendFailed = ref(false)
   let stop: () => void = () => undefined
 
   function countDown() {
@@ -30,12 +33,19 @@ export function useSmsCode() {
   async function send(phone: string) {
     if (sending.value) return false
     sending.value = true
+    sendFailed.value = false
     try {
       const reply = await sendValidate({ phone })
-      if (!reply) return false
       id.value = reply.id
       return true
-    } catch {
+    } catch (failure) {
+      sendFailed.value = true
+      if (!refusalIn(failure)) {
+        // Nothing was asked of the backend: the user may try again at once.
+        toast('网络异常，请稍后重试')
+        stop()
+        secondsLeft.value = 0
+      }
       return false
     } finally {
       sending.value = false
@@ -53,6 +63,8 @@ export function useSmsCode() {
     id,
     secondsLeft,
     isCounting: computed(() => secondsLeft.value > 0),
+    /** The last code that was asked for is not on its way. */
+    sendFailed,
     send,
     resend,
     countDown,
