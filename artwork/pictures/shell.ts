@@ -20,7 +20,7 @@ export default {
   'sorvek/3.8.20/tabbar5.png': tab('ph:user-fill', grey),
   'sorvek/3.8.20/tabbar5_active.png': tab('ph:user-fill', red),
   'sorvek/tabbar/tabbar2.gif': gif(
-    { width: 120, height: 120, frames: 75, duration: 3000 },
+    { width: 120, height: 120, frames: 50, duration: 3000 },
     (time) => {
       const lift = time < 0.4 ? Math.sin((time / 0.4) * Math.PI * 2) ** 2 : 0
       return [

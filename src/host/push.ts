@@ -27,6 +27,8 @@ declare module './device' {
   interface Device {
     /** A notification of the app arrives on the phone, where a person can tap it. */
     notify: (notification: PhoneNotification) => void
+    /** The same for one of the backend's, by its code and, behind a space, what it is about. */
+    notifyOf: (codeAndId: string) => void
   }
 }
 
@@ -50,4 +52,15 @@ export function tapNotification(notification: PhoneNotification) {
   handlers[notification.channel].forEach((handler) => handler(notification.click))
 }
 
-addControls({ notify: (notification) => void notifications.unshift(notification) })
+addControls({
+  notify: (notification) => void notifications.unshift(notification),
+  notifyOf(codeAndId) {
+    const [pushType, extraId = ''] = codeAndId.split(' ')
+    device.notify({
+      channel: 'chat',
+      title: '',
+      text: '您有一条新通知，点击查看',
+      click: { extra: JSON.stringify({ pushType: Number(pushType), extraId }) },
+    })
+  },
+})
