@@ -82,26 +82,27 @@ function serve({ path, prove, greeted, answers }: Service) {
       socket.send(JSON.stringify({ id, ...body }))
     }
 
-    function take(data: Buffer, isBinary: boolean) {
-      const frame = isBinary ? announced! : (JSON.parse(data.toString()) as Frame)
+    function take(frame: Frame, bytes?: Buffer) {
       if (!client) {
         const greeting = greet(socket, frame as never)
         reply(frame, greeting instanceof Failure ? greeting : greeting.user)
         if (greeting instanceof Failure) return
         client = greeting
         greeted?.(client)
-      } else if (frame.ask === 'store' && !isBinary) {
+      } else if (frame.ask === 'store' && !bytes) {
         announced = frame
       } else {
-        reply(frame, answers[frame.ask](client, frame as never, data))
+        reply(frame, answers[frame.ask](client, frame as never, bytes!))
       }
     }
 
     socket.on('message', (data: Buffer, isBinary) => {
       try {
-        take(data, isBinary)
+        if (isBinary) take(announced!, data)
+        else take(JSON.parse(data.toString()) as Frame)
       } catch (error) {
-        console.error(`The sandbox can't read a frame of ${path}:`, error)
+        // Without its message, which may quote a token.
+        console.error(`The sandbox can't answer a frame of ${path}: ${(error as Error).name}`)
         socket.close()
       }
     })

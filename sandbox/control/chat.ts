@@ -1,0 +1,75 @@
+import { accountByPhone } from '../world/accounts'
+import * as chat from '../world/chat'
+import * as cards from '../world/chatCards'
+import * as rooms from '../world/chatRooms'
+import { coaches } from '../world/coaches'
+import { throwOut as endOnPhone } from '../chatSocket'
+
+/** The demo user, unless another number is given. */
+function idOf(phone = '13800138000') {
+  const user = accountByPhone(phone)
+  if (!user) throw new Error(`Nobody has the number ${phone}`)
+  return user.id
+}
+
+interface Address {
+  /** A coach, unless somebody else is named. */
+  from?: string
+  to?: string
+  /** Writes into this group instead. */
+  group?: string
+}
+
+type Cards = Omit<typeof cards, 'chatUser'>
+
+/**
+ * Somebody writes to the user, in the words of `sandbox/world/chatCards.ts`:
+ * `write('text', '明天见')`, `write('tip', …)`, `write('weeklyReport', …)`.
+ */
+export function write<Card extends keyof Cards>(
+  card: Card,
+  content: Parameters<Cards[Card]>[0],
+  { from = coaches[0].id, to = idOf(), group }: Address = {},
+) {
+  const make = cards[card] as (content: unknown) => ReturnType<Cards[Card]>
+  const sides = {
+    senderUser: cards.chatUser(from),
+    targetUser: group ? { userId: group } : cards.chatUser(to),
+  }
+  return chat.send(from, {
+    ...make(content),
+    conversationType: group ? 2 : 1,
+    targetId: group ?? to,
+    userInfo: { userId: from, extra: JSON.stringify(sides) },
+  })
+}
+
+export const { recall, setGroup, receiptsOf } = chat
+
+/** The backend gives the user coupons and says so at once. */
+export const couponNotice = (
+  {
+    count = 1,
+    amount = 50,
+    couponName = '到家私教立减券',
+    effectiveEndTime = '9999-12-31 23:59:59',
+    useThreshold = 199,
+  } = {},
+  phone?: string,
+) =>
+  chat.sendNotice(idOf(phone), 'IssueCouponsToUsersMsg', {
+    count,
+    amount,
+    couponName,
+    effectiveEndTime,
+    useThreshold,
+  })
+
+/** The account comes up on another phone. */
+export const throwOut = (phone?: string) => endOnPhone(idOf(phone))
+
+export const { openRoom, closeRoom, sayInRoom, commandRoom } = rooms
+
+/** The backend writes to the user behind the scenes. */
+export const letter = (courseTime: string, phone?: string) =>
+  rooms.writeTo(idOf(phone), { courseTime })

@@ -1,0 +1,105 @@
+import { genSig } from '@/api/account'
+import { logOut } from '@/api/common'
+import { globalData } from '@/common/globalData'
+import { storedUser, userId } from '@/common/profile'
+import { resetSession } from '@/common/resetSession'
+import { directRequest } from '@/config/request'
+import { getStored, setStored } from '@/host/storage'
+import { kickOutNotice } from './kickOutNotice'
+
+const { _tim } = globalData
+
+const attempts = 4
+const pause = 1500
+
+/**
+ * Logs the signed-in user in to the service of live rooms, at launch and after every login. False:
+ * nobody is signed in.
+ */
+export function loginTim() {
+  const id = userId()
+  if (!id) return false
+  void login(id)
+}
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+async function login(id: string) {
+  listen()
+  await _tim.logout()
+  for (let attempt = 1; attempt <= attempts; attempt++) {
+    const userSig = await signature(id)
+    // Meanwhile the user may have signed out.
+    if (!userSig || userId() !== id) return
+    setStored('userSig', userSig)
+    try {
+      return await _tim.login({ userID: id, userSig })
+    } catch {
+      await wait(pause * attempt)
+    }
+  }
+}
+
+/** What proves the user to the service. */
+async function signature(userid: string) {
+  const reply = await directRequest('GET', genSig.path, { params: { userid } }).catch(() => null)
+  const isGiven = reply?.statusCode === 200 && String(reply.data.code) === '200'
+  return isGiven ? (reply.data.data as string) : undefined
+}
+
+let listens = false
+
+function listen() {
+  if (listens) return
+  listens = true
+  _tim.on('SDK_READY', () => {
+    void updateProfile()
+    setTimeout(readAdministrator, 500)
+  })
+  _tim.on('MESSAGE_RECEIVED', () => setTimeout(readAdministrator, 500))
+  _tim.on('KICKED_OUT', ({ data }) => {
+    if (data.type === 'multipleAccount') void signOutHere()
+  })
+}
+
+async function updateProfile() {
+  const { name, avatar, phone } = storedUser()
+  const profile = { nick: name, avatar, role: 0, selfSignature: phone ?? '' }
+  await _tim
+    .updateMyProfile(profile)
+    .catch((error) => console.warn('updateMyProfile error:', error))
+}
+
+const administrator = 'C2Cadministrator'
+
+/** The backend's own messages aren't shown anywhere: they must not stay unread. */
+async function readAdministrator() {
+  try {
+    const { data } = await _tim.getMessageList({ conversationID: administrator, count: 1 })
+    const [message] = data.messageList
+    if (!message || message.isRead) return
+    const { courseTime } = JSON.parse(message.payload.data ?? '') as { courseTime: string }
+    if (!courseTime) throw new Error('It names no time')
+    await _tim.setMessageRead({ conversationID: administrator })
+  } catch (error) {
+    console.warn('Message of the administrator:', error)
+  }
+}
+
+/** Reports of a throw-out that come within this time start one sign-out. */
+const latchTime = 1000
+let signingOut = false
+
+/** The account signed in on another phone: it leaves the backend and this phone. */
+async function signOutHere() {
+  if (signingOut) return
+  signingOut = true
+  setTimeout(() => (signingOut = false), latchTime)
+
+  const token = getStored('token')
+  const reply = await directRequest('GET', logOut.path).catch(() => null)
+  // Somebody may have signed in again meanwhile.
+  if (reply?.statusCode !== 200 || getStored('token') !== token) return
+  void _tim.logout()
+  if (await resetSession('kickedOut')) kickOutNotice()
+}

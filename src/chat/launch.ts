@@ -1,0 +1,25 @@
+import { watch } from 'vue'
+import { stackRoutes } from '@/host/pages'
+import { getStored } from '@/host/storage'
+import { settings } from '@/settings'
+import { connect } from './connect'
+
+/** At the app's launch. The first page comes before the chats' code. */
+export function startChats() {
+  const firstPageStands = () => stackRoutes().length > 0
+  watch(firstPageStands, () => void start(), { once: true })
+}
+
+async function start() {
+  const { create } = await import('./common')
+  create({ appKey: settings.imAppKey, kickReconnectDevice: false })
+  await enterRooms()
+}
+
+/** After a login, once its reply is stored. */
+export function openChats() {
+  connect({ token: getStored('rongCloudToken'), timeout: '100' })
+  void enterRooms()
+}
+
+const enterRooms = async () => (await import('./globalTimLogin')).loginTim()
