@@ -1,3 +1,4 @@
+import { createPlayer } from '@/host/audio'
 import { createOverlay, type Overlay } from '@/host/overlays'
 import { settings } from '@/settings'
 
@@ -17,6 +18,10 @@ export const globalData = {
   },
   /** Sent with reverse geocoding and static maps. */
   akey: settings.mapKey,
+  /** The one player of the sport pages' music. */
+  museic: createPlayer(),
+  /** The phone's recorder, from the first lesson that is recorded. */
+  plug: undefined as typeof import('@/host/recorder') | undefined,
 
   // Full-screen notices above all pages: the dimming layer and the card of each.
   /** Tab pages hold back their own prompts while it is visible. */

@@ -1,4 +1,5 @@
 import { addControls, device } from './device'
+import { grantOf, requestPermissions } from './permissions'
 
 /** In WGS-84. */
 export interface Point {
@@ -35,7 +36,18 @@ addControls({
 
 export const isLocationOn = () => device.locationService
 
-/** Where the phone is now. Rejects when it can't or mustn't tell. */
+const permission = 'android.permission.ACCESS_FINE_LOCATION'
+
+/** What the user has decided on the app's asking where the phone is. */
+export function locationAuthorization(): 'authorized' | 'denied' | 'not determined' {
+  const grant = grantOf(permission)
+  if (!grant) return 'not determined'
+  return grant === 'allowed' ? 'authorized' : 'denied'
+}
+
+/** Where the phone is now. Asks the user first, if need be; rejects when it can't or mustn't tell. */
 export async function locate(): Promise<Point> {
+  const { granted } = await requestPermissions([permission])
+  if (!granted.length || !isLocationOn()) throw new Error('getLocation:fail')
   return { ...device.position }
 }

@@ -15,6 +15,8 @@ export interface DrawnOverlay {
   background: string
   card?: Component
   props?: Record<string, unknown>
+  /** Belongs to the phone itself and stands above the app. */
+  ofSystem?: boolean
 }
 
 let lastId = 0
@@ -22,7 +24,7 @@ export const overlays = shallowReactive<DrawnOverlay[]>([])
 
 /** Starts hidden. The card gets the props and handles its own taps. */
 export function createOverlay(
-  options: { background?: string; card?: Component; props?: Record<string, unknown> } = {},
+  options: Partial<Pick<DrawnOverlay, 'background' | 'card' | 'props' | 'ofSystem'>> = {},
 ): Overlay {
   const overlay: DrawnOverlay = reactive({
     id: ++lastId,
@@ -30,6 +32,7 @@ export function createOverlay(
     background: options.background ?? 'rgba(0,0,0,0.5)',
     card: options.card && markRaw(options.card),
     props: options.props,
+    ofSystem: options.ofSystem,
   })
   return {
     show() {
