@@ -19,7 +19,12 @@ export default defineConfig({
     }),
     pagesPlugin(),
   ],
-  resolve: { alias: { '@': `${import.meta.dirname}/src` } },
+  resolve: {
+    alias: {
+      '@': `${import.meta.dirname}/src`,
+      'vitest-environment-phone': `${import.meta.dirname}/tools/phoneEnvironment.ts`,
+    },
+  },
   // Found at the start: a dependency that turns up later reloads the app.
   optimizeDeps: {
     entries: ['index.html', 'src/**/*.vue'],

@@ -2,6 +2,7 @@ import { isIos } from '@/host/device'
 import { buildRoute, relaunch, stackRoutes } from '@/host/pages'
 import { clearStorage, getStored, setStored } from '@/host/storage'
 import { settings } from '@/settings'
+import { getSoundList } from './recording'
 
 /** What ends the signed-in state. */
 export type SignOutTrigger =
@@ -77,6 +78,7 @@ export const standsAtLogin = () => loginSidePages.includes(stackRoutes().at(-1) 
  * the way to the login page to their notice. Answers whether the user is signed out.
  */
 export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
+  getSoundList(3)
   const kept = keptValues(trigger, remembered())
   const hasNotice = trigger === 'banned' || trigger === 'kickedOut'
   try {

@@ -1,4 +1,4 @@
-// @vitest-environment happy-dom
+// @vitest-environment phone
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { configureRequests } from '@/config/request'

@@ -1,0 +1,78 @@
+import dayjs from 'dayjs'
+import { latestOfflineOrder, type LatestOfflineOrder } from '@/api/background'
+import { directRequest } from '@/config/request'
+import { playOnce } from '@/host/audio'
+import { getStored } from '@/host/storage'
+import { appPic } from '@/settings'
+
+/**
+ * Follows the lesson that the user takes anywhere but online, and says when half of it is over and
+ * when ten minutes are left.
+ */
+
+type Timer = ReturnType<typeof setInterval>
+
+let poll: Timer | undefined
+let countdown: Timer | undefined
+let order: LatestOfflineOrder | undefined
+/** Seconds of the lesson that are left. */
+let left = 0
+
+function isSignedIn() {
+  const user = getStored<{ id?: string; user_id?: string }>('userInfo') || {}
+  return Boolean(user.id || user.user_id)
+}
+
+export function listenOrderMethods() {
+  clearInterval(poll)
+  poll = setInterval(ask, 5000)
+  ask()
+}
+
+const ask = () => void (isSignedIn() && getOrderInfo())
+
+/** Asks for the lesson that runs now. No answer changes nothing. */
+export async function getOrderInfo() {
+  const reply = await directRequest('GET', latestOfflineOrder.path).catch(() => undefined)
+  if (!reply || !poll) return
+  const latest = reply.data?.data as LatestOfflineOrder | null | undefined
+  if (!latest?.orderNumber) return offOrder()
+  // Lessons of this kind are not counted down.
+  if (latest.orderNumber.startsWith('SMDD')) return
+  if (latest.orderNumber !== order?.orderNumber) left = secondsLeft(latest)
+  order = latest
+  startListenOrder()
+}
+
+const secondsLeft = ({ duration, realityStartTime }: LatestOfflineOrder) =>
+  Math.round(duration * 60 - dayjs().diff(realityStartTime) / 1000)
+
+/** Counts the rest of the lesson. */
+export function startListenOrder() {
+  countdown ??= setInterval(count, 1000)
+}
+
+function count() {
+  const before = left
+  left = secondsLeft(order!)
+  if (!isSignedIn() || !(left > 0)) return offOrder()
+  const half = order!.duration * 30
+  // The clock may skip a second; what was passed last is what is true now.
+  const passed = [half, 600].filter((mark) => before > mark && left <= mark)
+  if (!passed.length) return
+  const sound = Math.min(...passed) === half ? 'userOrder1' : 'userOrder2'
+  playOnce(appPic(`order/${sound}.mp3`))
+}
+
+export function offOrder() {
+  clearInterval(countdown)
+  countdown = undefined
+  order = undefined
+}
+
+/** The app ends. */
+export function goOut() {
+  offOrder()
+  clearInterval(poll)
+  poll = undefined
+}

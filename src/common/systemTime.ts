@@ -1,0 +1,44 @@
+import dayjs from 'dayjs'
+import { defineAsyncComponent } from 'vue'
+import { systemTime } from '@/api/common'
+import { createOverlay } from '@/host/overlays'
+import { getTimeByTimeZone } from './dates'
+import { globalData } from './globalData'
+
+/** From here on a phone's clock makes lessons and deadlines wrong. */
+const tolerance = 600_000
+
+/** Compares the phone's clock with the backend's, which tells Beijing time. */
+export async function getSystemTime() {
+  const time = await systemTime().catch(() => undefined)
+  if (time === undefined) return
+  const difference = Math.abs(getTimeByTimeZone(8) - dayjs(time).valueOf())
+  if (difference >= tolerance) showNotice()
+  else hideNotice()
+}
+
+const card = defineAsyncComponent(() => import('@/components/notice-card/notice-card.vue'))
+
+/** Only its button, or a clock that is right again, takes it away. */
+function showNotice() {
+  globalData.systemTimePopupView ??= createOverlay({
+    background: 'transparent',
+    card,
+    props: {
+      title: '温馨提示',
+      text: '请注意，您的手机时间与北京时间不符。\n请重新设置时间，以便系统能够为您提供\n准确的服务。',
+      forgiving: true,
+      onConfirm() {
+        void getSystemTime()
+        hideNotice()
+      },
+    },
+  })
+  globalData.systemTimeMaskLayer.show()
+  globalData.systemTimePopupView.show()
+}
+
+function hideNotice() {
+  globalData.systemTimeMaskLayer.hide()
+  globalData.systemTimePopupView?.hide()
+}

@@ -1,0 +1,81 @@
+import { onScopeDispose } from 'vue'
+import { leavesPhone } from './device'
+
+export interface Player {
+  /** The address of the sound; empty: none. A new one waits for `play`. */
+  src: string
+  readonly isPlaying: boolean
+  /** In seconds. The duration is 0 until the sound is loaded. */
+  readonly currentTime: number
+  readonly duration: number
+  play: () => void
+  pause: () => void
+  /** Pauses at the start. */
+  stop: () => void
+  /** To a second of the sound. */
+  seek: (second: number) => void
+  /** The sound was played to its end. Answers how to stop listening. */
+  onEnded: (handler: () => void) => () => void
+  /** Ends the sound and releases the player. */
+  destroy: () => void
+}
+
+/** A player that lives until it is destroyed. */
+export function createPlayer(address = ''): Player {
+  const sound = new Audio()
+  const player: Player = {
+    get src() {
+      return sound.getAttribute('src') ?? ''
+    },
+    set src(next) {
+      if (next) sound.src = next
+      else sound.removeAttribute('src')
+      sound.load()
+    },
+    get isPlaying() {
+      return !sound.paused && !sound.ended
+    },
+    get currentTime() {
+      return sound.currentTime
+    },
+    get duration() {
+      return sound.duration || 0
+    },
+    play() {
+      if (!player.src) return
+      leavesPhone('sound', player.src)
+      // A browser holds sounds back until the first tap, and a new source ends the one before.
+      sound.play().catch(() => undefined)
+    },
+    pause: () => sound.pause(),
+    stop() {
+      sound.pause()
+      sound.currentTime = 0
+    },
+    seek: (second) => void (sound.currentTime = second),
+    onEnded(handler) {
+      sound.addEventListener('ended', handler)
+      return () => sound.removeEventListener('ended', handler)
+    },
+    destroy() {
+      sound.pause()
+      player.src = ''
+    },
+  }
+  if (address) player.src = address
+  return player
+}
+
+/** The player of a page or a component, which ends with it. */
+export function usePlayer(address = '') {
+  const player = createPlayer(address)
+  onScopeDispose(player.destroy)
+  return player
+}
+
+/** Plays a sound from its start to its end, whatever page is open. */
+export function playOnce(address: string) {
+  const player = createPlayer(address)
+  player.onEnded(player.destroy)
+  player.play()
+}

@@ -1,0 +1,69 @@
+import { keepFile } from './files'
+import { openMicrophones, type OpenMicrophone } from './microphone'
+import { isAuthorized } from './permissions'
+import { toWav, type WavFormat } from './recorder/wav'
+
+/** The sound around this machine. Where it has no microphone, a soft tone stands in for it. */
+async function listen(): Promise<MediaStream> {
+  try {
+    return await navigator.mediaDevices.getUserMedia({ audio: true })
+  } catch {
+    const context = new AudioContext()
+    const tone = new OscillatorNode(context, { frequency: 220 })
+    const output = new MediaStreamAudioDestinationNode(context)
+    tone.connect(new GainNode(context, { gain: 0.05 })).connect(output)
+    tone.start()
+    return output.stream
+  }
+}
+
+/** Records until the answered function is called, which answers the sound. */
+async function record(microphone: OpenMicrophone) {
+  if (!isAuthorized('record')) throw new Error('The app may not use the microphone')
+  const stream = await listen()
+  const recorder = new MediaRecorder(stream)
+  const chunks: Blob[] = []
+  recorder.ondataavailable = ({ data }) => void chunks.push(data)
+  const ended = new Promise((resolve) => (recorder.onstop = resolve))
+  recorder.start()
+  openMicrophones.add(microphone)
+  return async () => {
+    if (recorder.state !== 'inactive') recorder.stop()
+    await ended
+    stream.getTracks().forEach((track) => track.stop())
+    openMicrophones.delete(microphone)
+    return new Blob(chunks, { type: recorder.mimeType })
+  }
+}
+
+export interface Clip {
+  path: string
+  /** In ms. */
+  duration: number
+}
+
+/**
+ * Records a voice message. Resolves when the microphone is open and rejects when it can't be;
+ * `clip` follows once `stop` was called or the limit, in ms, is reached.
+ */
+export async function recordClip({ limit = 60_000 } = {}) {
+  const end = await record({})
+  const start = Date.now()
+  let stop = () => undefined as void
+  const stopped = new Promise<void>((resolve) => (stop = resolve))
+  const timer = setTimeout(stop, limit)
+  const clip = stopped.then(async (): Promise<Clip> => {
+    clearTimeout(timer)
+    const duration = Date.now() - start
+    return { path: keepFile(await end(), '.aac'), duration }
+  })
+  return { stop, clip }
+}
+
+/** Records for as long as it takes, as uncompressed sound. `stop` answers the file's path. */
+export async function recordSound({ notice, ...format }: WavFormat & OpenMicrophone) {
+  const end = await record({ notice })
+  return {
+    stop: async () => keepFile(await toWav(await end(), format), '.wav'),
+  }
+}

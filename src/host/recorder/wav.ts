@@ -1,0 +1,45 @@
+export interface WavFormat {
+  /** Samples a second. */
+  rate: number
+  channels: number
+}
+
+const bytesPerSample = 2
+
+/** Turns recorded sound into a WAV file of 16 bits a sample. */
+export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
+  const context = new OfflineAudioContext(channels, 1, rate)
+  const sound = await context
+    .decodeAudioData(await recorded.arrayBuffer())
+    // It was stopped before the microphone gave a sound.
+    .catch(() => undefined)
+  const length = sound?.length ?? 0
+  const samples = new Int16Array(length * channels)
+  for (let channel = 0; sound && channel < channels; channel++) {
+    const source = sound.getChannelData(Math.min(channel, sound.numberOfChannels - 1))
+    source.forEach((value, i) => {
+      samples[i * channels + channel] = Math.max(-1, Math.min(1, value)) * 0x7fff
+    })
+  }
+  return new Blob([wavHeader(samples.byteLength, { rate, channels }), samples])
+}
+
+function wavHeader(size: number, { rate, channels }: WavFormat) {
+  const header = new DataView(new ArrayBuffer(44))
+  const frame = channels * bytesPerSample
+  const text = (at: number, value: string) =>
+    [...value].forEach((letter, i) => header.setUint8(at + i, letter.charCodeAt(0)))
+  text(0, 'RIFF')
+  header.setUint32(4, 36 + size, true)
+  text(8, 'WAVEfmt ')
+  header.setUint32(16, 16, true)
+  header.setUint16(20, 1, true)
+  header.setUint16(22, channels, true)
+  header.setUint32(24, rate, true)
+  header.setUint32(28, rate * frame, true)
+  header.setUint16(32, frame, true)
+  header.setUint16(34, bytesPerSample * 8, true)
+  text(36, 'data')
+  header.setUint32(40, size, true)
+  return header.buffer
+}
