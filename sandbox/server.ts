@@ -8,7 +8,6 @@ import { answerTo, Refusal, type Incoming } from './answer'
 import * as world from './control'
 import { takeMishap } from './control'
 import { site } from './h5'
-import { agreementPage } from './site'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { accountByToken } from './world/accounts'
@@ -98,11 +97,6 @@ web.get('/storage/*', (context) => {
   return context.body(file.body, 200, { 'Content-Type': file.type || 'application/octet-stream' })
 })
 
-web.get('/h5/*', async (context, next) => {
-  const page = agreementPage(context.req.path, context.req.query('type'))
-  return page ? context.html(page) : next()
-})
-
 web.get(
   '/h5/*',
   afterMishaps(async ({ req }) => {
@@ -142,10 +136,9 @@ export async function startSandbox({
   if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server = createServer((request, response) => {
-    const isBackend =
-      /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
-        request.url ?? '',
-      )
+    const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
+      request.url ?? '',
+    )
     if (isBackend || !fallback) void backend(request, response)
     else fallback(request, response)
   })
