@@ -78,3 +78,9 @@ export function signIn(account: Account) {
 }
 
 export const signOut = (token: string) => logins().delete(token)
+
+/** Deletes the account and ends its logins. */
+export function remove({ id }: Account) {
+  accounts().delete(id)
+  for (const [token, owner] of logins()) if (owner === id) logins().delete(token)
+}
