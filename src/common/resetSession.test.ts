@@ -1,0 +1,74 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { resetSession, type SignOutTrigger } from './resetSession'
+
+const phone = vi.hoisted(() => ({
+  stored: {} as Record<string, unknown>,
+  isIos: false,
+  page: '',
+  relaunch: vi.fn(),
+}))
+vi.mock('./recording', () => ({ getSoundList: () => undefined }))
+vi.mock('@/host/device', () => ({ isIos: () => phone.isIos }))
+vi.mock('@/host/pages', () => ({
+  buildRoute: (route: string) => route,
+  relaunch: phone.relaunch,
+  stackRoutes: () => [phone.page],
+}))
+vi.mock('@/host/storage', () => ({
+  getStored: (key: string) => phone.stored[key] ?? '',
+  setStored: (key: string, value: unknown) => (phone.stored[key] = value),
+  clearStorage: async () => void (phone.stored = {}),
+}))
+
+const always = { imgUrl: '/files/sorvek/', imgUrlAPP: '/files/sorvek-miniapp/' }
+const signedIn = { token: 'x', userInfo: {}, rongCloudToken: 'x', cityCode: '310100', pushClick: 1 }
+
+beforeEach(() => {
+  phone.page = 'subPackages/mine/setup/index'
+  phone.relaunch.mockClear()
+})
+
+const byChoice = { versionName: '3.9.0', oneOpen: true, androidOneAgreeDealBol: true, isLogin: '' }
+const byNotice = { versionName: '3.9.0', oneOpen: true, isLogin: '1' }
+
+it.each<[SignOutTrigger, object]>([
+  ['settings', byChoice],
+  ['account', byChoice],
+  ['deletion', byChoice],
+  ['expired', { versionName: '3.9.0', oneOpen: true, isLogin: '0' }],
+  ['banned', byNotice],
+  ['kickedOut', byNotice],
+])('keeps just what must outlive a sign-out: %s', async (trigger, kept) => {
+  for (const isIos of [false, true]) {
+    phone.isIos = isIos
+    const before = { versionName: '3.9.0', oneOpen: true, clickAgree: true, isLogin: '0' }
+    phone.stored = { ...signedIn, ...before }
+    expect(await resetSession(trigger)).toBe(true)
+    expect(phone.stored).toEqual({ ...always, ...kept, ...(!isIos && { clickAgree: true }) })
+  }
+  expect(phone.relaunch).toHaveBeenCalledTimes('isLogin' in kept && kept.isLogin === '1' ? 0 : 2)
+})
+
+/** Android, without the guide's consent, and iOS: whether the first run is over. */
+it.each<[SignOutTrigger, boolean, boolean]>([
+  ['settings', true, true],
+  ['account', false, true],
+  ['deletion', true, true],
+  ['expired', false, false],
+  ['banned', true, true],
+  ['kickedOut', true, true],
+])('of a phone whose first run was never finished: %s', async (trigger, android, ios) => {
+  for (const isIos of [false, true]) {
+    phone.isIos = isIos
+    phone.stored = { ...signedIn }
+    await resetSession(trigger)
+    expect(phone.stored).toMatchObject({ versionName: '', ...(!isIos && { clickAgree: false }) })
+    expect(phone.stored.oneOpen ?? false).toBe(isIos ? ios : android)
+  }
+})
+
+it('stays on a page at the way in', async () => {
+  phone.page = 'pages/webView/webview'
+  await resetSession('expired')
+  expect(phone.relaunch).not.toHaveBeenCalled()
+})
