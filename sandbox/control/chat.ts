@@ -20,7 +20,7 @@ interface Address {
   group?: string
 }
 
-type Cards = Omit<typeof cards, 'chatUser'>
+type Cards = Omit<typeof cards, 'chatUser' | 'addressed'>
 
 /**
  * Somebody writes to the user, in the words of `sandbox/world/chatCards.ts`:
@@ -32,16 +32,7 @@ export function write<Card extends keyof Cards>(
   { from = coaches[0].id, to = idOf(), group }: Address = {},
 ) {
   const make = cards[card] as (content: unknown) => ReturnType<Cards[Card]>
-  const sides = {
-    senderUser: cards.chatUser(from),
-    targetUser: group ? { userId: group } : cards.chatUser(to),
-  }
-  return chat.send(from, {
-    ...make(content),
-    conversationType: group ? 2 : 1,
-    targetId: group ?? to,
-    userInfo: { userId: from, extra: JSON.stringify(sides) },
-  })
+  return chat.send(from, cards.addressed(make(content), from, group ?? to, Boolean(group)))
 }
 
 export const { recall, setGroup, receiptsOf } = chat

@@ -4,6 +4,8 @@ import type {
   ImMessage,
   NotificationLevel,
 } from '../../src/host/im/message'
+import { isBlocked } from './blocks'
+import { earlierMessages } from './chatSeeds'
 import { seeded } from './state'
 
 /** The messaging service: private chats, groups, and what each account made of them. */
@@ -19,8 +21,15 @@ interface Entry {
   phone?: string
 }
 
+const history = seeded(() => {
+  const entries = earlierMessages().map(({ sender, message, sentTime }) =>
+    entryOf(sender, message, new Set([sender, message.targetId]), sentTime),
+  )
+  return { entries, readTo: entries.at(-1)?.message.sentTime ?? 0 }
+})
 /** All messages, the oldest first. */
-const log = seeded(() => [] as Entry[])
+const log = () => history().entries
+
 const groups = seeded(() => new Map<string, Set<string>>())
 
 /** Opens a group, or changes who belongs to it. */
@@ -46,7 +55,8 @@ const views = seeded(() => new Map<string, View>())
 
 export function viewOf(userId: string, { type, targetId }: Chat): View {
   const key = JSON.stringify([userId, type, targetId])
-  const fresh: View = { readTo: 0, clearedTo: 0, removedTo: 0, top: false, notificationLevel: 0 }
+  const { readTo } = history()
+  const fresh: View = { readTo, clearedTo: 0, removedTo: 0, top: false, notificationLevel: 0 }
   return views().get(key) ?? views().set(key, fresh).get(key)!
 }
 
@@ -78,43 +88,53 @@ export const onMessages = (listener: Listener) => void (tell = listener)
 export type Draft = Pick<ImMessage, 'conversationType' | 'targetId' | 'messageType'> &
   Partial<ImMessage>
 
-const newMessageId = () => Math.floor(Math.random() * Number.MAX_SAFE_INTEGER)
-const entryOf = (messageId: unknown) => log().find(({ message }) => message.messageId === messageId)
+const entryWith = (messageId: unknown) =>
+  log().find(({ message }) => message.messageId === messageId)
 
 /** The phones' clock, so that a world whose time moved on hides no message from them. */
 const nextTime = () => Math.max(Date.now(), (log().at(-1)?.message.sentTime ?? 0) + 1)
 
-function write(senderUserId: string, draft: Draft, readers: Set<string>, phone?: string) {
-  const isNew = Number.isSafeInteger(draft.messageId) && !entryOf(draft.messageId)
-  const messageId = isNew ? draft.messageId! : newMessageId()
+function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: number): Entry {
+  const messageId = draft.messageId ?? Math.floor(Math.random() * Number.MAX_SAFE_INTEGER)
   const message: ImMessage = {
     ...draft,
     channelId: '',
     messageId,
     messageUId: String(messageId),
-    senderUserId,
-    sentTime: nextTime(),
+    senderUserId: sender,
+    sentTime,
     sentStatus: 2,
   }
-  const entry: Entry = { message, readers, receipts: new Set(), phone }
+  return { message, readers, receipts: new Set() }
+}
+
+function write(sender: string, draft: Draft, readers: Set<string>) {
+  const isNew = Number.isSafeInteger(draft.messageId) && !entryWith(draft.messageId)
+  const messageId = isNew ? draft.messageId : undefined
+  const entry = entryOf(sender, { ...draft, messageId }, readers, nextTime())
   log().push(entry)
   return entry
 }
 
-/** Sends a message. One to a group that the sender doesn't belong to fails. */
+/** Who gets a message; the sender isn't among them where it is refused. */
+function readersOf(sender: string, { conversationType, targetId }: Draft) {
+  if (conversationType === 2) return new Set(groups().get(targetId))
+  return new Set(isBlocked(targetId, 'chat', sender) ? [] : [sender, targetId])
+}
+
+/** Sends a message. It fails in groups of others, and to whoever has blocked the sender. */
 export function send(sender: string, draft: Draft, phone?: string): ImMessage {
-  const isPrivate = draft.conversationType === 1
-  const members = isPrivate ? [sender, draft.targetId] : groups().get(draft.targetId)
-  const readers = new Set(members)
+  const readers = readersOf(sender, draft)
   if (!readers.has(sender)) return keepUnsent(sender, draft)
-  const entry = write(sender, { ...draft, local: undefined }, readers, phone)
+  const entry = write(sender, { ...draft, local: undefined }, readers)
+  entry.phone = phone
   tell('sent', entry)
   return entry.message
 }
 
 /** Keeps a message that couldn't be sent in its writer's chat. */
 export function keepUnsent(sender: string, draft: Draft): ImMessage {
-  const known = entryOf(draft.messageId)?.message
+  const known = entryWith(draft.messageId)?.message
   if (known?.senderUserId === sender) return known
   const { message } = write(sender, draft, new Set([sender]))
   message.sentStatus = 1
@@ -135,7 +155,7 @@ export function sendNotice(userId: string, name: string, data: object) {
 
 /** Leaves a note in a message's place that it was taken back. */
 export function recall(messageId: number) {
-  const entry = entryOf(messageId)
+  const entry = entryWith(messageId)
   if (!entry) return false
   const { conversationType, targetId, messageUId, senderUserId, sentTime, userInfo } = entry.message
   entry.message = {
@@ -269,9 +289,9 @@ export function removeChat(userId: string, chat: Chat) {
 
 export function confirmRead(userId: string, messageIds: number[]) {
   for (const id of messageIds) {
-    const entry = entryOf(id)
+    const entry = entryWith(id)
     if (entry?.readers.has(userId)) entry.receipts.add(userId)
   }
 }
 
-export const receiptsOf = (messageId: number) => [...(entryOf(messageId)?.receipts ?? [])]
+export const receiptsOf = (messageId: number) => [...(entryWith(messageId)?.receipts ?? [])]

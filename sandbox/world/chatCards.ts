@@ -1,6 +1,7 @@
 import type { ChatUser } from '../../src/chat/messages'
 import type { ImMessage } from '../../src/host/im/message'
 import { accountById } from './accounts'
+import type { Draft } from './chat'
 import { coachById } from './coaches'
 
 /** What the backend itself writes into chats. */
@@ -13,6 +14,17 @@ export function chatUser(userId: string): ChatUser {
 }
 
 type Content = Pick<ImMessage, 'messageType'> & Partial<ImMessage>
+
+/** What somebody writes to another user or into a group. It names both sides, as the app does. */
+export function addressed(content: Content, from: string, to: string, isGroup = false): Draft {
+  const targetUser = isGroup ? { userId: to } : chatUser(to)
+  return {
+    ...content,
+    conversationType: isGroup ? 2 : 1,
+    targetId: to,
+    userInfo: { userId: to, extra: json({ senderUser: chatUser(from), targetUser }) },
+  }
+}
 
 const json = JSON.stringify
 

@@ -1,4 +1,4 @@
-// @vitest-environment happy-dom
+// @vitest-environment phone
 import { createPinia } from 'pinia'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
@@ -6,12 +6,16 @@ import * as world from '../../sandbox/control'
 import * as hand from '../../sandbox/control/chat'
 import { startSandbox, type Sandbox } from '../../sandbox/server'
 import { sandboxWire } from '../../sandbox/wire'
+import { block } from '../../sandbox/world/blocks'
 import { lettersIn, profiles } from '../../sandbox/world/chatRooms'
 import { signedIn } from '../../tools/signedIn'
 import { keepFile } from '@/host/files'
 import type { ImMessage } from './messages'
 
 /** Phones with the app's own chat code, talking through the real service. */
+
+// Every phone loads the app's modules anew.
+vi.setConfig({ testTimeout: 20_000 })
 
 let sandbox: Sandbox
 const until = (check: () => unknown) => vi.waitFor(check, 4000)
@@ -159,6 +163,16 @@ it('shows a picture at once, and sends it where the other side can open it', asy
   expect(message).toMatchObject({ targetId: ann.id, senderUserId: ann.id, messageType: 4 })
   expect(message.local).toBeUndefined()
   expect(await (await fetch(message.remote!)).text()).toBe('a picture')
+})
+
+it('holds back messages of somebody who is blocked', async () => {
+  const ann = await phone('13800000001')
+  const bob = await phone('13800000002')
+  await Promise.all([ann.online(), bob.online()])
+  block(bob.id, 'chat', { id: ann.id, name: '', avatar: '' })
+  expect(await ann.write(bob.id, '在吗')).toMatchObject({ sentStatus: 1 })
+  expect(await bob.write(ann.id, '别再发了')).toMatchObject({ sentStatus: 2 })
+  expect(textsOf(await history(bob, ann.id))).toEqual(['别再发了'])
 })
 
 it('lets only members write to a group and hear it', async () => {
