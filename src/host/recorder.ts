@@ -3,19 +3,27 @@ import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
 import { toWav, type WavFormat } from './recorder/wav'
 
-/** The sound around this machine. Where it has no microphone, a soft tone stands in for it. */
-async function listen(): Promise<MediaStream> {
-  try {
-    return await navigator.mediaDevices.getUserMedia({ audio: true })
-  } catch {
+let tone: { context: AudioContext; stream: MediaStream } | undefined
+
+/** Stands in for a microphone where this machine has none. */
+function softTone() {
+  if (!tone) {
     const context = new AudioContext()
-    const tone = new OscillatorNode(context, { frequency: 220 })
+    const sound = new OscillatorNode(context, { frequency: 220 })
     const output = new MediaStreamAudioDestinationNode(context)
-    tone.connect(new GainNode(context, { gain: 0.05 })).connect(output)
-    tone.start()
-    return output.stream
+    sound.connect(new GainNode(context, { gain: 0.05 })).connect(output)
+    sound.start()
+    tone = { context, stream: output.stream }
   }
+  // Silent until the first tap on the screen: a browser's rule.
+  void tone.context.resume()
+  return tone.stream.clone()
 }
+
+const listen = () =>
+  Promise.resolve(navigator.mediaDevices?.getUserMedia({ audio: true }))
+    .then((stream) => stream ?? softTone())
+    .catch(softTone)
 
 /** Records until the answered function is called, which answers the sound. */
 async function record(microphone: OpenMicrophone) {

@@ -99,7 +99,20 @@ export const groups: ControlGroup[] = [
       { label: '准备就绪', hand: 'orders/prepare', answers: true },
       { label: '开始上课', hand: 'orders/start', answers: true },
       { label: '下课', hand: 'orders/finish', answers: true },
+      { label: '直接开始一节上门课', hand: 'lessons/start', answers: true },
       { label: '订单时限已到', hand: 'orders/timeOut', answers: true },
+    ],
+  },
+  {
+    title: '权限与定位',
+    controls: [
+      {
+        label: '系统询问权限时',
+        choice: 'permissionAnswer',
+        options: { ask: '由我回答', allow: '允许', refuse: '拒绝' },
+      },
+      { label: '忘记已授予的权限', act: 'forgetPermissions' },
+      { label: '定位服务', toggle: 'locationService' },
     ],
   },
   {
