@@ -33,6 +33,9 @@ export async function draw(path: string): Promise<Drawn | undefined> {
   return drawing
 }
 
+/** Whether there is something to draw at a path. */
+export const isKnown = (path: string) => Boolean(recipes.get(path) ?? worldRecipe(path))
+
 /** Every path of the tables (not the open-ended world/ ones). */
 export function paths(): string[] {
   return [...recipes.keys()]

@@ -1,11 +1,8 @@
 import { expect, test } from './phone.ts'
 
-const user = { id: '1719540581651750001', sex: 2 }
-
 const starts: [string, Record<string, unknown>, string][] = [
   ['a first start leads to the guide', {}, 'subPackages/login/guide'],
   ['a later start leads to the login', { oneOpen: true }, 'subPackages/login/other'],
-  ['a signed-in start stands on the coach tab', { oneOpen: true, token: 'x' }, 'pages/coach/index'],
 ]
 
 for (const [name, stored, route] of starts) {
@@ -16,8 +13,15 @@ for (const [name, stored, route] of starts) {
   })
 }
 
+test('a signed-in start stands on the coach tab', async ({ phone }) => {
+  await phone.signIn()
+  await phone.open()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
 test('a link opens its page, and its query stays out of the address', async ({ page, phone }) => {
-  await phone.store({ oneOpen: true, token: 'x', userInfo: user, schemeOpenApp: true })
+  await phone.signIn()
+  await phone.store({ schemeOpenApp: true })
   await phone.open('/subPackages/order/doorDetail?name=张&x=100%')
   const opened = ['pages/coach/index', 'subPackages/order/doorDetail']
   await expect.poll(phone.stack).toEqual(opened)
@@ -28,7 +32,7 @@ test('a link opens its page, and its query stays out of the address', async ({ p
 })
 
 test("the browser's back closes pages, then leaves the app", async ({ page, phone }) => {
-  await phone.store({ oneOpen: true, token: 'x', userInfo: user })
+  await phone.signIn()
   await page.goto('about:blank')
   await phone.open('/subPackages/order/doorDetail')
   await expect.poll(phone.stack).toHaveLength(2)

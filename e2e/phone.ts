@@ -1,6 +1,7 @@
-import { test as base, expect, type Page } from '@playwright/test'
+import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import * as control from '../sandbox/control.ts'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
+import type { Device } from '../src/host/device.ts'
 import { signedIn } from '../tools/signedIn.ts'
 
 export { control, expect }
@@ -13,6 +14,8 @@ export interface Phone {
   /** Writes the app's storage before it starts. */
   store: (values: Record<string, unknown>) => Promise<void>
   stored: (key: string) => Promise<unknown>
+  /** Sets the simulated phone before the app starts. Permissions are granted unless said here. */
+  device: (values: Partial<Device>) => Promise<void>
   /** Routes of the open pages, the lowest first. */
   stack: () => Promise<string[]>
 }
@@ -21,10 +24,13 @@ export interface Phone {
  * Each worker has a backend of its own, and each test a fresh world and a new phone.
  * A test fails with the app: on an uncaught error, an unanswered call or a missing picture.
  */
-export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: Sandbox }>({
+export const test = base.extend<
+  { phone: Phone; faults: string[]; view: Locator },
+  { sandbox: Sandbox }
+>({
   sandbox: [
     async ({}, use) => {
-      const sandbox = await startSandbox({ app: process.env.DIST ?? 'dist' })
+      const sandbox = await startSandbox({ app: process.env.DIST ?? 'dist', sketches: true })
       await use(sandbox)
       await sandbox.close()
     },
@@ -44,8 +50,17 @@ export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: S
     },
     { auto: true },
   ],
+  /** The page in sight: pages below it stay in the document. */
+  view: ({ page }, use) => use(page.locator('.page:not([inert])')),
   phone: async ({ page, sandbox }, use) => {
     let writes = 0
+    const device = async (values: Partial<Device>) => {
+      await page.addInitScript((wanted) => {
+        if (location.protocol === 'about:') return
+        const saved = JSON.parse(localStorage.getItem('device') ?? '{}')
+        localStorage.setItem('device', JSON.stringify({ ...wanted, ...saved }))
+      }, values)
+    }
     const store = async (values: Record<string, unknown>) => {
       await page.addInitScript(
         ([write, entries]) => {
@@ -59,7 +74,10 @@ export const test = base.extend<{ phone: Phone; faults: string[] }, { sandbox: S
       )
     }
     await use({
+      device,
       open: async (link = '') => {
+        // What a test chose before stands first and wins.
+        await device({ permissionAnswer: 'allow' })
         await page.goto(`/${link && `#${link}`}`)
       },
       signIn: async (number) => store(await signedIn(sandbox.url, number)),

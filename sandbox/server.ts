@@ -72,12 +72,27 @@ async function answerCall(context: Context) {
   }
 }
 
+/** One transparent point. */
+const sketch = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==',
+  'base64',
+)
+let areSketched = false
+
+async function drawn(path: string) {
+  if (areSketched && !path.endsWith('.mp3')) {
+    const { isKnown } = await import('../artwork/index')
+    return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
+  }
+  const { order } = await import('../artwork/studio')
+  return order(path)
+}
+
 async function picture(context: Context, path: string) {
-  const { draw } = await import('../artwork/index')
-  const drawn = await draw(decodeURIComponent(path))
-  if (!drawn) return context.notFound()
-  return context.body(drawn.body as Uint8Array<ArrayBuffer>, 200, {
-    'Content-Type': drawn.type,
+  const file = await drawn(decodeURIComponent(path))
+  if (!file) return context.notFound()
+  return context.body(file.body as Uint8Array<ArrayBuffer>, 200, {
+    'Content-Type': file.type,
     'Cache-Control': 'max-age=3600',
   })
 }
@@ -127,12 +142,16 @@ type Fallback = (request: IncomingMessage, response: ServerResponse) => void
 export async function startSandbox({
   port = 0,
   host = '127.0.0.1',
+  sketches = false,
   app,
 }: {
   port?: number
   host?: string
+  /** For tests: pictures exist, but nobody waits until they are drawn. */
+  sketches?: boolean
   app: string | ((server: Server) => Promise<Fallback>)
 }): Promise<Sandbox> {
+  areSketched = sketches
   if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server = createServer((request, response) => {

@@ -39,7 +39,7 @@ await page.addInitScript(
     for (const [key, value] of Object.entries(stored)) {
       localStorage.setItem(`app:${key}`, JSON.stringify(value))
     }
-    localStorage.setItem('device', JSON.stringify({ platform }))
+    localStorage.setItem('device', JSON.stringify({ platform, permissionAnswer: 'allow' }))
   },
   { stored, platform: values.ios ? 'ios' : 'android' },
 )

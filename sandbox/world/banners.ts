@@ -1,6 +1,7 @@
 import type { CoachBanner } from '../../src/api/booking'
 
-const picture = (seed: string) => `/files/world/banners/${seed}.jpg`
+/** They fill the top of the coach tab. */
+const picture = (seed: string) => `/files/world/heroes/${seed}.jpg`
 
 /** Leads to a page of the app. */
 const toApp = (seed: string, linkAddress: number | string): CoachBanner => ({
@@ -38,4 +39,8 @@ const byCity: Record<string, CoachBanner[]> = {
 export const bannersIn = (city: string) => byCity[city.slice(0, 4)] ?? [userGuide, couponActivity]
 
 /** Fills the screen while the app starts. */
-export const launchAdvert = toApp('launch', 1006)
+export const launchAdvert: CoachBanner = {
+  url: '/files/world/banners/launch.jpg',
+  linkType: 'App',
+  linkAddress: 1006,
+}

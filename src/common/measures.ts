@@ -3,3 +3,9 @@
  * decimals. Text that doesn't begin so becomes empty.
  */
 export const handleInput = (text: string) => /^\d*\.?\d{0,2}/.exec(text)?.[0] ?? ''
+
+/** A way in metres as it is read: 850m, 2km. */
+export function distanceText(metres: number | null | undefined) {
+  const way = metres ?? 0
+  return way < 1000 ? `${way}m` : `${Math.round(way / 1000)}km`
+}

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
-import { onShow } from '@/host/pages'
+import { buildRoute, onShow, relaunch } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
 /**
@@ -34,4 +34,16 @@ export function useProfile() {
     refresh().catch(() => undefined)
   })
   return { user, refresh }
+}
+
+/**
+ * The same for the pages that need to know the user: without a fitness profile after a first
+ * login, its form replaces them.
+ */
+export async function refreshOrAskProfile() {
+  const user = await refreshProfile()
+  if (!user.sex && getStored('invitCode')) {
+    void relaunch(buildRoute('subPackages/order/orderPersonInfo'))
+  }
+  return user
 }

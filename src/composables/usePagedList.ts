@@ -66,6 +66,15 @@ export function usePagedList<Item>(
       search = Symbol()
       return ask(1)
     },
+    /** Empties the list; a reply on its way is dropped. */
+    clear() {
+      search = Symbol()
+      waitingFor.value = undefined
+      page = 0
+      items.value = []
+      ended.value = false
+      loaded.value = false
+    },
     async loadNext() {
       if (waitingFor.value) return
       if (!ended.value) return ask(page + 1)

@@ -407,6 +407,14 @@ export function usePage() {
   }
 }
 
+/** Px between the top of the page and an element of it, wherever the page is scrolled to. */
+export function offsetInPage(element: Element): number {
+  const scroller = element.closest('.page-scroller')
+  if (!scroller) return 0
+  const { top } = element.getBoundingClientRect()
+  return top - scroller.getBoundingClientRect().top + scroller.scrollTop
+}
+
 /** Px from the top of the page in sight. */
 export function scrollTo(offset: number, smooth = true) {
   topPage()?.scroller?.scrollTo({ top: offset, behavior: smooth ? 'smooth' : 'instant' })

@@ -1,0 +1,149 @@
+import { ref } from 'vue'
+import { locationSubmit } from '@/api/pairLink'
+import { globalData } from '@/common/globalData'
+import {
+  checkIosPermission,
+  checkSystemEnableLocation,
+  gotoAppPermissionSetting,
+  requestAndroidPermission,
+} from '@/common/permission'
+import { regeocode } from '@/common/regeocode'
+import { isIos } from '@/host/device'
+import { locate, locationAuthorization, type Point } from '@/host/location'
+import { getStored, setStored } from '@/host/storage'
+
+/** Left by the city list, and by the last successful location. */
+export interface CityChoice {
+  cityCode: string
+  city: string
+}
+
+/** Coordinates as a query carries them: empty while the phone wasn't located. */
+type Fix = Point | { latitude: ''; longitude: '' }
+
+/**
+ * The city in which coaches are searched: one just chosen in the city list, else where the phone
+ * is, else the last one known.
+ */
+export function useCoachCity(on: {
+  /** A city is settled. */
+  found: () => void
+  /** There is none. */
+  lost: () => void
+}) {
+  const city = ref('')
+  const cityCode = ref('')
+  const fix = ref<Fix>({ latitude: '', longitude: '' })
+  const showLocation = ref(false)
+  /** The phone is being located, or the user asked whether it may be. */
+  const settling = ref(false)
+  /** Whatever settles the city later than the latest attempt comes too late. */
+  let latest = 0
+
+  function take(choice: CityChoice) {
+    city.value = choice.city
+    cityCode.value = choice.cityCode
+  }
+
+  function tryCache() {
+    const choice = getStored<Partial<CityChoice>>('cityObj') || {}
+    const code = choice.cityCode || getStored('cityCodecoach')
+    if (!code) return false
+    take({ cityCode: code, city: choice.city ?? '' })
+    return true
+  }
+
+  async function tryGeo(isLatest: () => boolean) {
+    if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return false
+    try {
+      const point = await locate()
+      const region = await regeocode(point)
+      if (!isLatest()) return false
+      fix.value = point
+      setStored('longitude', point.longitude)
+      setStored('latitude', point.latitude)
+      if (!region?.adcode) return false
+      const choice = { cityCode: region.adcode, city: region.city || region.province }
+      take(choice)
+      setStored('cityCodecoach', choice.cityCode)
+      setStored('cityObj', choice)
+      locationSubmit({ cityCode: choice.cityCode, ...point }).catch(() => undefined)
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  async function initCityThenFetch() {
+    const attempt = ++latest
+    const isLatest = () => attempt === latest
+    if (getStored<boolean>('isTapCity')) {
+      const isKnown = tryCache()
+      setStored('isTapCity', false)
+      if (isKnown) return on.found()
+    }
+    settling.value = true
+    const isLocated = await tryGeo(isLatest)
+    if (!isLatest()) return
+    settling.value = false
+    if (isLocated || tryCache()) return on.found()
+    take({ cityCode: '', city: '' })
+    on.lost()
+  }
+
+  /** At every show: the city list may have left a choice. */
+  function applyTappedCity() {
+    if (!getStored<boolean>('isTapCity')) return
+    latest++
+    settling.value = false
+    const { cityCode = '', city = '' } = getStored<Partial<CityChoice>>('cityObj') || {}
+    take({ cityCode, city })
+    setStored('isTapCity', false)
+    on.found()
+  }
+
+  /** Leads to a location. `asked`: the user tapped a button for it. */
+  async function permissionMethods(asked = false) {
+    const authorization = locationAuthorization()
+    if (authorization === 'authorized') {
+      showLocation.value = false
+      return initCityThenFetch()
+    }
+    if (authorization === 'denied' && !asked) {
+      showLocation.value = false
+      if (!cityCode.value) on.lost()
+      return
+    }
+    if (showLocation.value) return turnLocationOn()
+    showLocation.value = !globalData.appUpdateMaskLayer.isVisible()
+  }
+
+  /** The sheet's button: the system asks, or its settings open when it may not ask again. */
+  async function turnLocationOn() {
+    if (isIos()) {
+      showLocation.value = false
+      if (checkIosPermission('location') === 2) return gotoAppPermissionSetting()
+      return initCityThenFetch()
+    }
+    const answer = await requestAndroidPermission(['android.permission.ACCESS_FINE_LOCATION'])
+    if (!('granted' in answer)) return
+    if (answer.deniedAlways.length) {
+      showLocation.value = false
+      return gotoAppPermissionSetting()
+    }
+    if (answer.deniedPresent.length) return
+    showLocation.value = false
+    return initCityThenFetch()
+  }
+
+  return {
+    city,
+    cityCode,
+    fix,
+    showLocation,
+    settling,
+    initCityThenFetch,
+    applyTappedCity,
+    permissionMethods,
+  }
+}
