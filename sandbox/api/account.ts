@@ -1,5 +1,7 @@
 import { sendValidate, token, userInfoByAuth } from '../../src/api/account'
+import { userLine } from '../../src/api/background'
 import { logOut } from '../../src/api/common'
+import { userOffline, userOnline } from '../../src/api/userBars'
 import { answer, refuse } from '../answer'
 import { register, signIn, signOut, type Account } from '../world/accounts'
 import { carrierNumber } from '../world/carrier'
@@ -48,3 +50,7 @@ answer(userInfoByAuth, ({ user }) => user)
 answer(logOut, ({ header }) => {
   signOut(header('bv-Auth')?.replace(/^bearer ?/, '') ?? '')
 })
+
+/** Who is online concerns nobody here. Also told by phones that nobody is signed in on. */
+for (const report of [userLine, userOnline, userOffline])
+  answer(report, () => undefined, { open: true })

@@ -1,4 +1,5 @@
-import { get } from './endpoint'
+import { get, post } from './endpoint'
+import type { UsageEvent } from './model'
 
 /**
  * What the app asks in the background with `directRequest`: no toast and no sign-out come from it.
@@ -17,3 +18,6 @@ export interface LatestOfflineOrder {
 export const latestOfflineOrder = get<object, LatestOfflineOrder | null>(
   '/qen-coach/v2/api/orders/no-online/latest',
 )
+
+/** The user came or went. */
+export const userLine = post<UsageEvent, void>('/qen-report/data-collect/user_line/event')

@@ -1,3 +1,4 @@
+import { userLine } from '@/api/background'
 import * as reports from '@/api/common'
 import { ddEvent } from '@/api/driftNotes'
 import type { UsageEvent } from '@/api/model'
@@ -43,7 +44,7 @@ export const coachClick = (code: string, sourceId = '') =>
 export async function getLine(code: 'user_on_line' | 'user_off_line') {
   const event = { ...usageEvent(code), appVersion: `v${systemInfo().version}` }
   try {
-    await directRequest('POST', '/qen-report/data-collect/user_line/event', { data: event })
+    await directRequest('POST', userLine.path, { data: event })
     await (code === 'user_on_line' ? userOnline({ cityCode: event.cityCode }) : userOffline())
   } catch {
     // Nobody waits for it.
