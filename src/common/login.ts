@@ -1,0 +1,83 @@
+/**
+ * Signing in, the same for every login page:
+ * 1. `prepareCarrierLogin()` when the page loads, `getLoginToken(…, carrierPage, …)` of
+ *    `@/host/carrierLogin` to raise the carrier's page;
+ * 2. `loginByCarrier(token)` or `loginBySms({ phone, code, id })` answers the backend's reply, and
+ *    rejects when there is none or the backend refuses;
+ * 3. `finishLogin(reply)` keeps it, opens the chat and leads on: to the fitness profile after an
+ *    account's first login, else to the coach tab.
+ */
+import { token, type LoginReply } from '@/api/account'
+import { openChats } from '@/chat/launch'
+import { getLine } from '@/common/usage'
+import { pushEvent } from '@/common/pushEvent'
+import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
+import { isIos } from '@/host/device'
+import { toast } from '@/host/overlays'
+import { buildRoute, relaunch, switchTab } from '@/host/pages'
+import { setStored } from '@/host/storage'
+import { systemInfo } from '@/host/system'
+import { settings } from '@/settings'
+
+/** Gives the carriers' plugin its key, which differs by platform. */
+export function prepareCarrierLogin() {
+  setAuthSDKInfo(isIos() ? settings.secretKeyIos : settings.secretKeyAndroid)
+  checkEnvAvailable(2, () => undefined)
+}
+
+const header = () => {
+  const { platform } = systemInfo()
+  return { appRole: 1, os: platform === 'android' ? 'Android' : platform }
+}
+
+/** Signs in with the number that the carrier vouches for. */
+export function loginByCarrier(carrierToken: string) {
+  const fields = {
+    grant_type: 'verify',
+    platform: 'app',
+    code: 'aliyun',
+    scope: 'all',
+    token: carrierToken,
+    drainageChannel: settings.channel,
+  } as const
+  return token(fields, { params: fields, header: header() })
+}
+
+/** Signs in with the code that was sent to the number under this id. */
+export function loginBySms({ phone, code, id }: { phone: string; code: string; id: string }) {
+  const params = {
+    grant_type: 'sms',
+    value: code,
+    phone,
+    id,
+    platform: 'app',
+    code: 'all',
+    scope: 'all',
+    port_name: '',
+    drainageChannel: settings.channel,
+  } as const
+  return token({}, { params, header: header() })
+}
+
+/** Settles once the page that follows stands. */
+export async function finishLogin(reply: LoginReply) {
+  setStored('token', reply.access_token)
+  // The whole reply: without an `id` it tells that the fitness profile is still to be added.
+  setStored('userInfo', reply)
+  initIm(reply.detail.rongToken)
+  void getLine('user_on_line')
+  if (Number(reply.detail.isFirstLogin) === 1) {
+    setStored('invitCode', '1')
+    await relaunch(buildRoute('subPackages/order/orderPersonInfo'))
+  } else {
+    setStored('hiddenNewGuidance', true)
+    await switchTab(buildRoute('pages/coach/index'))
+  }
+}
+
+function initIm(rongToken: string) {
+  if (!rongToken) return toast('无法私信聊天，请联系客服')
+  setStored('rongCloudToken', rongToken)
+  openChats()
+  pushEvent()
+}
