@@ -1,0 +1,41 @@
+import { ref } from 'vue'
+import { changeCheck } from '@/api/account'
+import { storedUser } from '@/common/profile'
+import { $p } from '@/common/public'
+import { toast } from '@/host/overlays'
+import { useSmsCode } from './useSmsCode'
+
+/** The number that the account is bound to, and the SMS code that proves who holds it. */
+export function useBoundPhone() {
+  const phone = storedUser().phone ?? ''
+  const code = ref('')
+  const { id, ...sms } = useSmsCode()
+
+  /** Tells the user when the code is too short to be one. */
+  function isComplete() {
+    if (code.value.length === 6) return true
+    toast('请输入验证码或验证码不正确')
+    return false
+  }
+
+  /** Has the code checked. Answers what the next step needs, or nothing when it was wrong. */
+  async function prove() {
+    const typed = { code: code.value, uuid: id.value }
+    const { checkFlag, failMessage, accessToken } = await changeCheck({ ...typed, phone })
+    if (checkFlag) return { ...typed, accessToken }
+    toast(failMessage ?? '')
+    return undefined
+  }
+
+  return {
+    phone,
+    maskedPhone: $p.encryptionPhone(phone),
+    code,
+    uuid: id,
+    isComplete,
+    prove,
+    ...sms,
+    send: () => sms.send(phone),
+    resend: () => sms.resend(phone),
+  }
+}
