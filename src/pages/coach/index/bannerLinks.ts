@@ -1,8 +1,7 @@
 import type { CoachBanner } from '@/api/booking'
-import { shortKey } from '@/api/coupon'
+import { openWebLink } from '@/common/webLink'
 import { buildRoute, push, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
-import { screenSize, statusBarHeight } from '@/host/system'
 
 /** Where the codes of a banner lead inside the app. */
 const places: Record<string, () => void> = {
@@ -20,23 +19,10 @@ function openTab(tab: 'pages/community/index' | 'pages/index/index', key: string
   void switchTab(buildRoute(tab))
 }
 
-const topBarHeight = 44
-
 /** Opens what a banner of the coach tab links to. */
 export async function openBanner(banner: CoachBanner | undefined, cityCode: string) {
   if (!banner?.linkAddress) return
   const url = String(banner.linkAddress)
   if (banner.linkType === 'App') return places[url]?.()
-
-  if (url.includes('/sorvek-coupon')) {
-    const key = await shortKey().catch(() => '')
-    if (!key) return
-    const page = { url, statusBarHeight, key, cityCode: cityCode.slice(0, 4) }
-    await push(buildRoute('subPackages/coupon/webView', page))
-  } else if (url.includes('/userguide')) {
-    const height = screenSize().height - statusBarHeight - topBarHeight
-    await push(buildRoute('subPackages/coupon/webguide', { url, height }))
-  } else {
-    await push(buildRoute('subPackages/coupon/webView', { url }))
-  }
+  await openWebLink(url, cityCode)
 }
