@@ -113,6 +113,7 @@ export const groups: ControlGroup[] = [
       },
       { label: '忘记已授予的权限', act: 'forgetPermissions' },
       { label: '定位服务', toggle: 'locationService' },
+      { label: '移动到', act: 'goTo', ask: '城市，或纬度,经度', example: '杭州' },
     ],
   },
   {
