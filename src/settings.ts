@@ -47,6 +47,8 @@ export const settings = {
   },
   /** The number of the customer service. */
   servicePhone: (env.VITE_SERVICE_PHONE ?? '400-800-2026') as string,
+  /** Pictures of the map, with {x}, {y} and {z}, as maps in China lie. Empty: the phone draws a ground. */
+  mapTilesUrl: (env.VITE_MAP_TILES_URL ?? '') as string,
   /** The map's web services, such as finding the district of a point; without a trailing "/". */
   mapUrl: (env.VITE_MAP_URL ?? '/qen-map') as string,
   /** Their key. */
