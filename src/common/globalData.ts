@@ -1,4 +1,5 @@
 import { createPlayer } from '@/host/audio'
+import { createChatRooms } from '@/host/chatRooms'
 import { createOverlay, type Overlay } from '@/host/overlays'
 import { settings } from '@/settings'
 
@@ -18,6 +19,8 @@ export const globalData = {
   },
   /** Sent with reverse geocoding and static maps. */
   akey: settings.mapKey,
+  /** The chats of live rooms. */
+  _tim: createChatRooms(settings.roomAppId),
   /** The one player of the sport pages' music. */
   museic: createPlayer(),
   /** The phone's recorder, from the first lesson that is recorded. */
