@@ -19,7 +19,8 @@ test('likes, comments, fans and chats add up to one badge', async ({ page, phone
   await phone.signIn()
   await phone.open('/pages/mine/mine')
   const tab = pageOf(page, 'pages/mine/mine').getByRole('button', { name: '消息' })
-  await expect(tab).toHaveText('6消息')
+  // The chats' code and connection come after the first page.
+  await expect(tab).toHaveText('6消息', { timeout: 15_000 })
 
   for (let message = 1; message <= 6; message++) write('text', `第${message}条`)
   await expect(tab).toHaveText('12消息')
