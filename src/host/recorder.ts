@@ -71,7 +71,14 @@ export async function recordClip({ limit = 60_000 } = {}) {
 /** Records for as long as it takes, as uncompressed sound. `stop` answers the file's path. */
 export async function recordSound({ notice, ...format }: WavFormat & OpenMicrophone) {
   const end = await record({ notice })
-  return {
-    stop: async () => keepFile(await toWav(await end(), format), '.wav'),
+  async function stop() {
+    const sound = await end()
+    try {
+      return keepFile(await toWav(sound, format), '.wav')
+    } catch {
+      // Too long for this machine to unpack: better as it came than lost.
+      return keepFile(sound, '.webm')
+    }
   }
+  return { stop }
 }

@@ -8,12 +8,11 @@ const bytesPerSample = 2
 
 /** Turns recorded sound into a WAV file of 16 bits a sample. */
 export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
-  const context = new OfflineAudioContext(channels, 1, rate)
-  const sound = await context
-    .decodeAudioData(await recorded.arrayBuffer())
-    // It was stopped before the microphone gave a sound.
-    .catch(() => undefined)
-  const length = sound?.length ?? 0
+  // Empty when it was stopped before the microphone gave a sound.
+  const sound =
+    recorded.size > 0 &&
+    (await new OfflineAudioContext(channels, 1, rate).decodeAudioData(await recorded.arrayBuffer()))
+  const length = sound ? sound.length : 0
   const samples = new Int16Array(length * channels)
   for (let channel = 0; sound && channel < channels; channel++) {
     const source = sound.getChannelData(Math.min(channel, sound.numberOfChannels - 1))
