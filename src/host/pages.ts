@@ -63,6 +63,8 @@ export const topPage = () => stack.at(-1)
 export const levelOf = (page: Page) => stack.indexOf(page)
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
+/** The element that holds a page and what is fixed on it. */
+export const frameKey: InjectionKey<Readonly<ShallowRef<HTMLElement | null>>> = Symbol('frame')
 let lastId = 0
 
 /** Routes of the open pages, the lowest first. */
