@@ -1,10 +1,14 @@
 import { copyText } from '@/host/clipboard'
 import { dial } from '@/host/calls'
 import { previewPictures, saveToAlbum } from '@/host/album'
-import { leavesPhone } from '@/host/device'
+import { isIos, leavesPhone } from '@/host/device'
 import { toast } from '@/host/overlays'
 import { back, buildRoute, push, relaunch, replace, stackRoutes, switchTab } from '@/host/pages'
 import * as dates from './dates'
+import { askPermission, checkIosPermission, requestIosPermission } from './permission'
+import { pushEvent } from './pushEvent'
+import * as recording from './recording'
+import { getSystemTime } from './systemTime'
 import * as usage from './usage'
 
 export interface Link {
@@ -17,6 +21,9 @@ export interface Link {
 export const $p = {
   ...dates,
   ...usage,
+  ...recording,
+  getSystemTime,
+  pushEvent,
 
   navTo: push,
   switchTo: switchTab,
@@ -51,4 +58,21 @@ export const $p = {
   toast: (text: string) => toast(text),
   /** 138****5678 */
   encryptionPhone: (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7, 11)}`,
+
+  /** Whether the camera may be used. On iOS the first answer counts at the next attempt. */
+  async openC() {
+    if (isIos()) {
+      const isGranted = checkIosPermission('camera') === 1
+      if (!isGranted) requestIosPermission('camera')
+      return isGranted
+    }
+    try {
+      const answer = await askPermission('android.permission.CAMERA')
+      if (answer === 0) toast('您拒绝了相机授权')
+      return answer === 1
+    } catch {
+      toast('拉起相机授权失败')
+      return false
+    }
+  },
 }
