@@ -30,15 +30,20 @@ const header = () => {
   return { appRole: 1, os: platform === 'android' ? 'Android' : platform }
 }
 
+/** Where the app comes from, as the backend wants to know it. */
+const origin = { platform: 'app', drainageChannel: settings.channel } as const
+
 /** Signs in with the number that the carrier vouches for. */
-export function loginByCarrier(carrierToken: string) {
+export function loginByCarrier(
+  carrierToken: string,
+  from: { platform: 'app' | ''; drainageChannel?: string } = origin,
+) {
   const fields = {
     grant_type: 'verify',
-    platform: 'app',
     code: 'aliyun',
     scope: 'all',
     token: carrierToken,
-    drainageChannel: settings.channel,
+    ...from,
   } as const
   return token(fields, { params: fields, header: header() })
 }
