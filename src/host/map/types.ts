@@ -1,0 +1,21 @@
+import type { Position } from '@/api/model'
+
+export interface MapMarker extends Position {
+  id: string | number
+  /** What stands there. */
+  name?: string
+  /** A picture whose foot stands on the place. Without one: a pin. */
+  iconPath?: string
+  /** Px. */
+  width?: number
+  height?: number
+  /** Degrees clockwise from north: the picture lies flat on the place and points there. */
+  heading?: number
+}
+
+export interface MapLine {
+  points: Position[]
+  color?: string
+  /** Px. */
+  width?: number
+}
