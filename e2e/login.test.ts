@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { lastCode } from '../sandbox/control/account.ts'
-import { expect, test } from './phone.ts'
+import { control, expect, test } from './phone.ts'
 
 /** The number of a SIM card that has no account yet. */
 const newNumber = '13911112222'
@@ -101,9 +101,28 @@ test('without the carrier a code by SMS leads in', async ({ page, phone }) => {
   await number.fill('13800138000')
   await next.click()
   await expect.poll(() => lastCode('13800138000')).not.toBe(code)
+
+  // A code that has expired starts all over.
+  control.advance(6 * 60_000)
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect(carrierPage(page)).toBeVisible()
+  await carrierPage(page).getByRole('button', { name: '换号' }).click()
+  await number.fill('13800138000')
+  const expired = lastCode('13800138000')
+  await next.click()
+  await expect.poll(() => lastCode('13800138000')).not.toBe(expired)
   await codeBoxes(page).fill(lastCode('13800138000')!)
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})
+
+test("after a forced sign-out the carrier's page gives way once", async ({ page, phone }) => {
+  await phone.store({ oneOpen: true, isLogin: '1' })
+  await phone.open()
+  await expect.poll(() => phone.stored('isLogin')).toBe('0')
+  await expect(carrierPage(page)).toBeHidden()
+  await page.getByRole('button', { name: '一键登录' }).click()
+  await expect(carrierPage(page)).toBeVisible()
 })
 
 test('a first login leads over the fitness profile to the coach tab, a second one there at once', async ({

@@ -61,8 +61,8 @@ const loginPage = screen(
   box(0, 0, 750, 1624, { fill: 'red' }),
   circle(640, 240, 360, { fill: white, opacity: 0.08 }),
   circle(60, 900, 300, { fill: white, opacity: 0.07 }),
-  appIcon(235, 352, 96, { ground: 'paper', color: red, lifted: true }),
-  text('Sorvek', 308, 374, { size: 62 }),
+  appIcon(254, 352, 96, { ground: 'paper', color: red, lifted: true }),
+  text('Sorvek', 327, 374, { size: 62 }),
   text('专业教练，陪你练出好状态', 375, 454, {
     size: 30,
     align: 'middle',

@@ -160,11 +160,15 @@ let requests = 0
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
-/** So that the page comes up complete. */
-async function load(picture: string) {
+/** Whether the picture arrives in time: without its ground the page can't be read. */
+function loads(picture: string, timeout: number) {
   const image = new Image()
   image.src = picture
-  await Promise.race([image.decode().catch(() => undefined), wait(1000)])
+  const loaded = image.decode().then(
+    () => true,
+    () => false,
+  )
+  return Promise.race([loaded, wait(timeout).then(() => false)])
 }
 
 /**
@@ -185,17 +189,21 @@ export async function getLoginToken(
     if (isCurrent()) onResult(resultOf(code, token))
   }
 
-  const [{ default: component }] = await Promise.all([
-    import('./CarrierPage.vue'),
-    load(layout.uiConfig.setBackgroundUi.imageUrl),
-    wait(outcome() === timedOut ? timeout : 200),
+  if (outcome() !== '600000') {
+    await wait(outcome() === timedOut ? timeout : 200)
+    return answer(outcome())
+  }
+  const [drawn, hasGround] = await Promise.all([
+    import('./CarrierPage.vue').catch(() => undefined),
+    loads(layout.uiConfig.setBackgroundUi.imageUrl, timeout),
+    wait(200),
   ])
-  if (outcome() !== '600000') return answer(outcome())
+  if (!drawn || !hasGround) return answer(timedOut)
   if (!isCurrent()) return
   asksConsent.value = false
   authPage.value = {
     id: request,
-    component,
+    component: drawn.default,
     layout,
     tell: (resultCode) => onEvent({ resultCode }),
     tapWidget: (widgetId) => onWidget({ widgetId }),
