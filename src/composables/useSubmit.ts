@@ -2,8 +2,12 @@ import { ref } from 'vue'
 import { refusalIn } from '@/common/refusal'
 import { toast } from '@/host/overlays'
 
-/** The login has expired: the login page opens by itself. */
-const isSignedOut = (failure: unknown) => (failure as { statusCode?: number }).statusCode === 401
+/** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
+export function tellFailure(failure: unknown) {
+  // The login page opens by itself.
+  const isSignedOut = (failure as { statusCode?: number }).statusCode === 401
+  if (!refusalIn(failure) && !isSignedOut) toast('网络异常，请稍后重试')
+}
 
 /**
  * What a tap sends to the backend. Until that has ended, further taps do nothing; a failure ends
@@ -18,8 +22,7 @@ export function useSubmit<Input extends unknown[]>(send: (...input: Input) => Pr
     try {
       await send(...input)
     } catch (failure) {
-      // A refusal has been shown. Without an answer, a tap would seem to do nothing.
-      if (!refusalIn(failure) && !isSignedOut(failure)) toast('网络异常，请稍后重试')
+      tellFailure(failure)
     } finally {
       submitting.value = false
     }
