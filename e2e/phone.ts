@@ -65,7 +65,7 @@ export const test = base.extend<
       await page.addInitScript(
         ([write, entries]) => {
           // Once: what the app stores later must outlive a reload.
-          if (location.protocol === 'about:' || sessionStorage.getItem(write)) return
+          if (self !== top || location.protocol === 'about:' || sessionStorage.getItem(write)) return
           sessionStorage.setItem(write, 'done')
           for (const [key, value] of entries)
             localStorage.setItem(`app:${key}`, JSON.stringify(value))
