@@ -56,7 +56,7 @@ export const test = base.extend<
     let writes = 0
     const device = async (values: Partial<Device>) => {
       await page.addInitScript((wanted) => {
-        if (location.protocol === 'about:') return
+        if (self !== top || location.protocol === 'about:') return
         const saved = JSON.parse(localStorage.getItem('device') ?? '{}')
         localStorage.setItem('device', JSON.stringify({ ...wanted, ...saved }))
       }, values)
@@ -65,7 +65,8 @@ export const test = base.extend<
       await page.addInitScript(
         ([write, entries]) => {
           // Once: what the app stores later must outlive a reload.
-          if (self !== top || location.protocol === 'about:' || sessionStorage.getItem(write)) return
+          if (self !== top || location.protocol === 'about:' || sessionStorage.getItem(write))
+            return
           sessionStorage.setItem(write, 'done')
           for (const [key, value] of entries)
             localStorage.setItem(`app:${key}`, JSON.stringify(value))
