@@ -147,7 +147,7 @@ export interface AuthPage {
   tell: (resultCode: string) => void
   tapWidget: (widgetId: string) => void
   /** The user agreed and wants to log in. */
-  logIn: () => void
+  logIn: () => Promise<unknown>
 }
 
 /** The page while it is up. */
@@ -178,7 +178,8 @@ function loads(picture: string, timeout: number) {
 export async function getLoginToken(
   timeout: number,
   layout: AuthPageLayout,
-  onResult: (result: CarrierResult) => void,
+  /** The page waits until what it answers has settled, before it takes another tap. */
+  onResult: (result: CarrierResult) => unknown,
   onEvent: (event: { resultCode: string }) => void,
   onWidget: (tap: { widgetId: string }) => void,
 ) {
@@ -186,19 +187,19 @@ export async function getLoginToken(
   const isCurrent = () => request === requests
   const answer = (code: Code) => {
     const token = code === '600000' ? `sim-${device.phoneNumber}` : ''
-    if (isCurrent()) onResult(resultOf(code, token))
+    return isCurrent() && onResult(resultOf(code, token))
   }
 
   if (outcome() !== '600000') {
     await wait(outcome() === timedOut ? timeout : 200)
-    return answer(outcome())
+    return void answer(outcome())
   }
   const [drawn, hasGround] = await Promise.all([
     import('./CarrierPage.vue').catch(() => undefined),
     loads(layout.uiConfig.setBackgroundUi.imageUrl, timeout),
     wait(200),
   ])
-  if (!drawn || !hasGround) return answer(timedOut)
+  if (!drawn || !hasGround) return void answer(timedOut)
   if (!isCurrent()) return
   asksConsent.value = false
   authPage.value = {
@@ -207,7 +208,7 @@ export async function getLoginToken(
     layout,
     tell: (resultCode) => onEvent({ resultCode }),
     tapWidget: (widgetId) => onWidget({ widgetId }),
-    logIn: () => void wait(400).then(() => answer(outcome())),
+    logIn: () => wait(400).then(() => answer(outcome())),
   }
   answer('600001')
 }
