@@ -24,6 +24,12 @@ export function pagesPlugin(): Plugin {
       )
       return `export default {\n${loaders.join('\n')}\n}`
     },
+    // State lives in modules: a second copy of one beside the first would break the app.
+    handleHotUpdate({ file, server }) {
+      if (!/\/src\/.*\.ts$/.test(file) || file.endsWith('.test.ts')) return
+      server.ws.send({ type: 'full-reload' })
+      return []
+    },
     configureServer(server) {
       const renew = (file: string) => {
         if (!isPage(file)) return
