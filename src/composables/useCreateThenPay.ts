@@ -1,0 +1,37 @@
+import { toPay } from '@/api/pay'
+import { buildRoute, push, replace, usePage } from '@/host/pages'
+
+/** How the checkout is told what it collects for, and where the user goes from there. */
+interface Checkout {
+  /** 1 at the user's door, 2 online, 3 with a coach at a gym, 4 a package; others by name. */
+  type: number | string
+  /** 1 published for any coach to take, 2 booked with a chosen coach. */
+  orderMode?: 1 | 2
+  /** The order's own page. */
+  route?: 'doorDetail' | 'siteDetail'
+}
+
+/**
+ * Orders something, asks what is due for it, and opens the checkout in place of this page, or on
+ * top of it. Send it through `useSubmit`, together with the checks before it: a second tap would
+ * order twice.
+ *
+ *     const { submit } = useSubmit(async () => {
+ *       if (isComplete()) await createThenPay(() => saveOrder(form.value), { type: 3 })
+ *     })
+ */
+export function useCreateThenPay() {
+  const { isInSight } = usePage()
+
+  return async (create: () => Promise<string>, checkout: Checkout, { onTop = false } = {}) => {
+    // Whoever has left the page meanwhile orders nothing, and is not taken elsewhere.
+    if (!isInSight()) return
+    const orderNumber = await create()
+    if (!orderNumber) return
+    const payInfo = await toPay({ orderNumber })
+    if (!payInfo || !isInSight()) return
+    const query = { ...checkout, payInfo: JSON.stringify(payInfo) }
+    const address = (more?: object) => buildRoute('subPackages/pay/pay', { ...query, ...more })
+    await (onTop ? push(address({ orderNumber })) : replace(address()))
+  }
+}
