@@ -23,6 +23,14 @@ export interface GymRoomItem {
   imglist: string
 }
 
+/** A room of a gym, as it is chosen for a lesson. */
+export interface GymChoice extends GymListItem {
+  roomId: string
+  roomName: string
+  /** Of the room, in yuan. */
+  price: Numeric
+}
+
 /** The gyms around the user that serve a course. */
 export const getGym = get<
   PageQuery & Position & { courseTypeId: string; cityCode: string },

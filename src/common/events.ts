@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
+import type { GymChoice } from '@/api/gym'
 
 /** What one page tells others without knowing them, each with what it carries. */
 export interface AppEvents {
@@ -9,7 +10,7 @@ export interface AppEvents {
   /** Finishing a tracked workout failed. */
   delMove: [failure: { data: 0 }]
   /** A gym and a room were chosen for an order. */
-  gymInfo: [choice: { data: unknown }]
+  gymInfo: [choice: { data: GymChoice }]
 }
 
 type Handler<Event extends keyof AppEvents> = (...carried: AppEvents[Event]) => void
