@@ -1,0 +1,47 @@
+import { ref, type Ref } from 'vue'
+import { getList, type Address } from '@/api/address'
+import { giveDoorAddress, type DoorOrderPage } from '@/common/addressPick'
+import { onAppEvent } from '@/common/events'
+import type { OrderForm } from '@/composables/useLessonOrder'
+import { onLoad } from '@/host/pages'
+
+const isDefault = (address: Address) => Number(address.isDefault) === 0
+
+/** Where the coach comes to: the default address, until the address list hands over another one. */
+export function useDoorAddress(
+  form: Ref<OrderForm>,
+  { isNeeded, getFare }: { isNeeded: () => boolean; getFare: () => void },
+) {
+  const address = ref<DoorOrderPage['address']>({ name: '', detail: '', id: '' })
+
+  function take(chosen: Address) {
+    const page: DoorOrderPage = { address: address.value, form: form.value, getFare }
+    giveDoorAddress(page, chosen)
+    address.value = page.address
+  }
+
+  const addresses = async () => {
+    const found = await getList({ params: { type: 0, size: 99 } }).catch(() => false as const)
+    return (found && found.records) || []
+  }
+
+  onLoad(async () => {
+    if (!isNeeded()) return
+    const home = (await addresses()).find(isDefault)
+    // The user may have been faster.
+    if (home && !form.value.userAddressId) take(home)
+  })
+
+  /** What was chosen may have been changed or deleted in the list. */
+  onAppEvent('address:refresh', async () => {
+    if (!isNeeded()) return
+    const listed = await addresses()
+    const chosen =
+      listed.find(({ id }) => id === form.value.userAddressId) ??
+      listed.find(isDefault) ??
+      listed.at(0)
+    if (chosen) take(chosen)
+  })
+
+  return address
+}
