@@ -42,7 +42,9 @@ function placeIn(row: number, column: number): Omit<Place, 'distance'> {
   const number = Math.floor(chance(row, column, 1) * 400) + 1
   const isStudio = chance(row, column, 2) < 0.06
   return {
-    name: isStudio ? `M${number} 创意园 A&B座 #${number % 9}` : pick(names, 3) + pick(kinds, 4),
+    name: isStudio
+      ? `M${number} 创意园 A&B座 #${(number % 9) + 1}`
+      : pick(names, 3) + pick(kinds, 4),
     address: `${pick(streets, 5)}${number}号`,
     latitude: (row + 0.2 + chance(row, column, 6) * 0.6) * square,
     longitude: (column + 0.2 + chance(row, column, 7) * 0.6) * square,
