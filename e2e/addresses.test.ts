@@ -19,10 +19,8 @@ async function pickPlace(page: Page, keyword: string) {
   return name!
 }
 
-test.beforeEach(async ({ page, phone }) => {
-  await page.addInitScript(() =>
-    localStorage.setItem('device', JSON.stringify({ permissions: { location: 'allowed' } })),
-  )
+test.beforeEach(async ({ phone }) => {
+  await phone.device({ permissions: { location: 'allowed' } })
   await phone.signIn()
 })
 
