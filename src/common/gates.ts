@@ -6,8 +6,8 @@
  *
  * The card belongs to the page in sight, so nothing stands in the page's template.
  */
-import GateCard from '@/common/gates/GateCard.vue'
 import { storedUser } from '@/common/profile'
+import ModalCard from '@/components/my-modal/ModalCard.vue'
 import { showOnPage } from '@/host/pageOverlay'
 import { buildRoute, push, switchTab, topPage } from '@/host/pages'
 
@@ -27,7 +27,7 @@ function refuse({ leadsTo, ...texts }: Refusal) {
   const page = topPage() ?? {}
   openCards.get(page)?.()
   const card = showOnPage({
-    card: GateCard,
+    card: ModalCard,
     props: {
       ...texts,
       onCancel: () => card.close(),
