@@ -13,6 +13,8 @@ export function useDoorAddress(
   { isNeeded, getFare }: { isNeeded: () => boolean; getFare: () => void },
 ) {
   const address = ref<DoorOrderPage['address']>({ name: '', detail: '', id: '' })
+  /** The default address is on its way. */
+  const waiting = ref(false)
 
   function take(chosen: Address) {
     const page: DoorOrderPage = { address: address.value, form: form.value, getFare }
@@ -27,7 +29,9 @@ export function useDoorAddress(
 
   onLoad(async () => {
     if (!isNeeded()) return
+    waiting.value = true
     const home = (await addresses()).find(isDefault)
+    waiting.value = false
     // The user may have been faster.
     if (home && !form.value.userAddressId) take(home)
   })
@@ -43,5 +47,5 @@ export function useDoorAddress(
     if (chosen) take(chosen)
   })
 
-  return address
+  return { address, waiting }
 }

@@ -1,4 +1,4 @@
-import { watch, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
 import { getFare as askFare } from '@/api/booking'
 import type { GymChoice } from '@/api/gym'
 import type { OrderForm } from '@/composables/useLessonOrder'
@@ -8,6 +8,8 @@ import { getStored } from '@/host/storage'
 export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined>) {
   /** The place and time that the fare in the form stands for. */
   let quoted = ''
+  /** Requests on their way. */
+  const asking = ref(0)
 
   function way() {
     const { coachId, startTime, cityCode, latitude, longitude } = form.value
@@ -26,7 +28,8 @@ export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined
   async function ask() {
     const params = way()
     const asked = JSON.stringify(params)
-    const quote = await askFare({ params })
+    asking.value++
+    const quote = await askFare({ params }).finally(() => asking.value--)
     // Chosen anew meanwhile, it has been asked anew.
     if (!quote || asked !== JSON.stringify(way())) return
     quoted = asked
@@ -42,6 +45,7 @@ export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined
   )
 
   return {
+    asking,
     /** The backend's message is all that a failure shows. */
     getFare: () => void ask().catch(() => undefined),
     /** Makes sure of the fare before the order goes out: it may have failed, or be on its way. */
