@@ -25,6 +25,7 @@ function demoAccount(): Account {
     level: 'LV3',
     isRealName: 1,
     realName: '苏小满',
+    idCard: '11010119900307002X',
   }
 }
 

@@ -42,5 +42,5 @@ export const bannersIn = (city: string) => byCity[city.slice(0, 4)] ?? [userGuid
 export const launchAdvert: CoachBanner = {
   url: '/files/world/banners/launch.jpg',
   linkType: 'App',
-  linkAddress: 1006,
+  linkAddress: '/subPackages/coachOrUser/coachList',
 }
