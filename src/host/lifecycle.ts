@@ -1,5 +1,6 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { addControls, device } from './device'
+import { createOverlay, type DrawnOverlay } from './overlays'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
 
 /** What the phone tells the app as a whole. */
@@ -44,6 +45,36 @@ function toFront() {
   showTopPage()
 }
 
+/** Another app, such as a wallet, has the front. */
+export const isAway = ref(false)
+
+/** Leaves for another app, of which this is the screen. Settles when this one is in front again. */
+export function leaveFor(screen: Pick<DrawnOverlay, 'card' | 'props' | 'background'>) {
+  const overlay = createOverlay({ ...screen, ofSystem: true })
+  isAway.value = true
+  toBack()
+  overlay.show()
+  return new Promise<void>((resolve) => {
+    const stop = watch(
+      appState,
+      () => {
+        stop()
+        isAway.value = false
+        overlay.close()
+        resolve()
+      },
+      { flush: 'sync' },
+    )
+  })
+}
+
+/** The phone's back button leads out of another app into this one. False: nothing took it. */
+function pressBack() {
+  if (!isAway.value) return systemBack()
+  toFront()
+  return true
+}
+
 /** Ends the app; its icon starts it anew. */
 export function quit() {
   if (appState.value === 'ended') return
@@ -70,7 +101,10 @@ function takeLinkFromAddress() {
 }
 
 function watchBrowser() {
-  document.addEventListener('visibilitychange', () => (document.hidden ? toBack() : toFront()))
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) toBack()
+    else if (!isAway.value) toFront()
+  })
   addEventListener('pagehide', (event) => {
     if (event.persisted || appState.value === 'ended') return
     toBack()
@@ -94,7 +128,7 @@ function watchBrowser() {
   addEventListener('popstate', () => {
     if (!armed) return
     armed = false
-    if (systemBack()) {
+    if (pressBack()) {
       history.pushState('app', '')
       armed = true
     } else {
@@ -118,7 +152,7 @@ addControls({
   background: toBack,
   foreground: () => (appState.value === 'ended' ? location.reload() : toFront()),
   back: () => {
-    if (!systemBack()) toBack()
+    if (!pressBack()) toBack()
   },
   openLink: (link) => {
     Object.assign(launch, { launcher: 'scheme', arguments: link })
