@@ -13,10 +13,13 @@ declare module 'vue' {
   export interface GlobalComponents {
     MyAgreement: typeof import('./components/my-agreement/my-agreement.vue')['default']
     MyChips: typeof import('./components/my-chips/my-chips.vue')['default']
+    MyChoujiang: typeof import('./components/my-choujiang/my-choujiang.vue')['default']
     MyCodeBoxes: typeof import('./components/my-code-boxes/my-code-boxes.vue')['default']
     MyCodePage: typeof import('./components/my-code-page/my-code-page.vue')['default']
+    MyCountdown: typeof import('./components/my-countdown/my-countdown.vue')['default']
     MyCoupon: typeof import('./components/my-coupon/my-coupon.vue')['default']
     MyCourse: typeof import('./components/my-course/my-course.vue')['default']
+    MyDocument: typeof import('./components/my-document/my-document.vue')['default']
     MyEmpty: typeof import('./components/my-empty/my-empty.vue')['default']
     MyFields: typeof import('./components/my-fields/my-fields.vue')['default']
     MyFloat: typeof import('./components/my-float/my-float.vue')['default']
@@ -32,6 +35,7 @@ declare module 'vue' {
     MyRows: typeof import('./components/my-rows/my-rows.vue')['default']
     MyTabbar: typeof import('./components/my-tabbar/my-tabbar.vue')['default']
     VanCheckbox: typeof import('vant/es')['Checkbox']
+    VanCountDown: typeof import('vant/es')['CountDown']
     VanDatePicker: typeof import('vant/es')['DatePicker']
     VanField: typeof import('vant/es')['Field']
     VanForm: typeof import('vant/es')['Form']
@@ -42,5 +46,7 @@ declare module 'vue' {
     VanSwipe: typeof import('vant/es')['Swipe']
     VanSwipeItem: typeof import('vant/es')['SwipeItem']
     VanSwitch: typeof import('vant/es')['Switch']
+    VanTab: typeof import('vant/es')['Tab']
+    VanTabs: typeof import('vant/es')['Tabs']
   }
 }

@@ -63,6 +63,22 @@ export const groups: ControlGroup[] = [
     ],
   },
   {
+    title: '支付',
+    controls: [
+      {
+        label: '微信和支付宝',
+        choice: 'wallet',
+        options: {
+          ask: '由我操作',
+          pay: '直接支付',
+          cancel: '取消',
+          silent: '已付但不通知',
+          fail: '打不开',
+        },
+      },
+    ],
+  },
+  {
     title: '聊天',
     controls: [
       {

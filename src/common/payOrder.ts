@@ -1,0 +1,59 @@
+import {
+  mobilePay,
+  payOrderCheck,
+  type MobilePayRequest,
+  type PayInfo,
+  type WechatPayOrder,
+} from '@/api/pay'
+import { isIos } from '@/host/device'
+import { systemInfo } from '@/host/system'
+import { requestPayment, useAlipaySandbox, type PaymentReport } from '@/host/wallet'
+import { settings } from '@/settings'
+
+/** "1" Alipay, "2" WeChat Pay. */
+export type PayMethod = Exclude<MobilePayRequest['payType'], 200>
+
+/** Whether there is anything to charge. */
+export const isDue = ({ totalFee }: PayInfo) => Number(totalFee) > 0
+
+const wechatOrder = (order: WechatPayOrder) => ({
+  appid: order.appid,
+  noncestr: order.nonceStr,
+  package: order.package,
+  partnerid: order.partnerId,
+  prepayid: order.prepayId,
+  timestamp: order.timeStamp,
+  sign: order.sign,
+})
+
+/** The test environments pay with play money. */
+const isTest = () => settings.env === 1 || settings.env === 4
+
+/**
+ * Pays an order in the user's wallet. Answers what the wallet reports, or "free" when there was
+ * nothing to charge: then the order is settled at once. Rejects when the backend refuses.
+ */
+export async function payOrder(info: PayInfo, method: PayMethod): Promise<PaymentReport | 'free'> {
+  const { outTradeNo, lastTime, subject, totalFee } = info
+  await payOrderCheck({ params: { orderNo: outTradeNo } })
+  const { platform } = systemInfo()
+  const order = await mobilePay(
+    {
+      outTradeNo,
+      lastTime,
+      subject,
+      totalFee,
+      paid: 0,
+      payType: isDue(info) ? method : 200,
+      payWay: 2,
+    },
+    { header: { os: platform === 'android' ? 'Android' : platform } },
+  )
+  if (!isDue(info)) return 'free'
+  if (!isIos() && isTest()) useAlipaySandbox()
+  return requestPayment(
+    method === '2'
+      ? { provider: 'wxpay', orderInfo: wechatOrder(order as WechatPayOrder) }
+      : { provider: 'alipay', orderInfo: order as string },
+  )
+}
