@@ -1,0 +1,35 @@
+import { registerDraw } from '../src/api/registerDraw.ts'
+import { offer } from '../sandbox/control/draw.ts'
+import { control, expect, test } from './phone.ts'
+
+test('a new user draws once, or is asked again at the next visit', async ({ page, phone }) => {
+  offer()
+  await phone.signIn()
+  await phone.open()
+  const draw = page.getByRole('dialog', { name: '抽奖' })
+  await draw.getByRole('button', { name: '规则' }).click()
+  const rules = page.getByRole('dialog', { name: '规则' })
+  await expect(rules.getByText('参与资格')).toBeVisible()
+  await rules.getByRole('button', { name: '关闭' }).click()
+
+  control.next(registerDraw, { refuse: '系统繁忙' })
+  await draw.getByRole('button', { name: '立即抽奖' }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(draw).toBeHidden()
+
+  const comeBack = () =>
+    page.evaluate(() => {
+      window.device.background()
+      window.device.foreground()
+    })
+  await comeBack()
+  await draw.getByRole('button', { name: '立即抽奖' }).click()
+  await page.getByRole('button', { name: '立即领取' }).click()
+  // Only then comes what a newer version or the guardians have to hear.
+  await page.getByRole('dialog').getByRole('button', { name: '我知道了' }).click()
+
+  const list = page.waitForResponse(/config\/register\/list/)
+  await comeBack()
+  await list
+  await expect(draw).toBeHidden()
+})
