@@ -1,21 +1,25 @@
 // @vitest-environment happy-dom
+// @vitest-environment-options { "settings": { "handleDisabledFileLoadingAsSuccess": true } }
 import { createApp, h } from 'vue'
 import { expect, it, vi } from 'vitest'
 import WebView from './WebView.vue'
 
 it('hands on what its own page says, and nothing that another window says', () => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response()))
+  // The frame loads nothing here: this window stands for its page.
+  const own = {} as Window
+  vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue(own as never)
+
   const said: unknown[] = []
-  const root = document.body.appendChild(document.createElement('div'))
   const onMessage = (data: unknown) => said.push(data)
+  const root = document.body.appendChild(document.createElement('div'))
   createApp({ render: () => h(WebView, { url: 'https://site.test/', onMessage }) }).mount(root)
-  const own = root.querySelector('iframe')!.contentWindow
   for (const [data, source] of [
     ['own', own],
     ['foreign', window],
     ['nobody', null],
   ] as const) {
-    window.dispatchEvent(new MessageEvent('message', { data, source: source as Window | null }))
+    window.dispatchEvent(Object.assign(new Event('message'), { data, source }))
   }
   expect(said).toEqual(['own'])
 })
