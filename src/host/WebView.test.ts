@@ -1,18 +1,17 @@
 // @vitest-environment happy-dom
-// @vitest-environment-options { "settings": { "handleDisabledFileLoadingAsSuccess": true } }
 import { createApp, h } from 'vue'
 import { expect, it, vi } from 'vitest'
 import WebView from './WebView.vue'
 
 it('hands on what its own page says, and nothing that another window says', () => {
   vi.stubGlobal('fetch', () => Promise.resolve(new Response()))
-  // The frame loads nothing here: this window stands for its page.
+  // Outside of the document the frame loads nothing: this window stands for its page.
   const own = {} as Window
   vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue(own as never)
 
   const said: unknown[] = []
   const onMessage = (data: unknown) => said.push(data)
-  const root = document.body.appendChild(document.createElement('div'))
+  const root = document.createElement('div')
   createApp({ render: () => h(WebView, { url: 'https://site.test/', onMessage }) }).mount(root)
   for (const [data, source] of [
     ['own', own],
