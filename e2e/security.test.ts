@@ -53,6 +53,8 @@ test('up to three people are told of an alarm', async ({ page, phone }) => {
     await inSight(page).getByLabel('真实姓名').fill(name)
     // The consent holds for all of them.
     if (!index) await inSight(page).getByRole('checkbox').click()
+    // One tap a second counts.
+    else await page.waitForTimeout(1000)
     await press(page, '保存')
     await press(page, '确定')
     await expect(contacts).toHaveCount(index + 1)
