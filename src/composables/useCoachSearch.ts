@@ -190,6 +190,9 @@ export function useCoachSearch({
     followCourseKinds()
     search()
   }
+  function choosePending(field: keyof typeof pending.value, value: string) {
+    Object.assign(pending.value, { [field]: value })
+  }
   const resetAllFilter = () => void (pending.value = { gender: '', course: '', distance: '' })
   function applyAllFilter() {
     const { gender, course, distance } = pending.value
@@ -251,6 +254,7 @@ export function useCoachSearch({
     ...place,
     /** The user closed the sheet without turning anything on. */
     locationRefused() {
+      place.showLocation.value = false
       if (!place.cityCode.value) list.clear()
       skeletonLoading.value = false
     },
@@ -273,6 +277,7 @@ export function useCoachSearch({
     toggleDistanceFilter,
     toggleGender,
     toggleCourseKind,
+    choosePending,
     resetAllFilter,
     applyAllFilter,
 
@@ -282,6 +287,7 @@ export function useCoachSearch({
     courseShow,
     sheetMounted,
     info,
+    takeCourse: (course: CourseInfo) => void (info.value = course),
   })
 }
 

@@ -176,6 +176,8 @@ describe('what a page plans', () => {
       await phone.push(address('subPackages/order/reward'))
       if (visit === 0) vi.advanceTimersByTime(250)
       await phone.back()
+      // The closed page slides out.
+      vi.advanceTimersByTime(400)
     }
     expect(ticks).toEqual(['again', 'once', 'again'])
     vi.advanceTimersByTime(5000)
