@@ -129,6 +129,24 @@ test('two taps on a slow network open one wallet', async ({ page, phone, view })
   expect(payments).toHaveLength(1)
 })
 
+test('whoever gives up on a slow network is not taken to a wallet', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(checkout(owe()))
+  control.next(mobilePay, { wait: 1500 })
+  const answered = page.waitForResponse(/mobilePay$/)
+  await view.getByRole('button', { name: '确认支付' }).click()
+  await page.evaluate(() => window.device.back())
+  await page.getByRole('button', { name: '放弃支付' }).click()
+  await answered
+  const coach = view.getByRole('article').filter({ hasText: '沈若溪' })
+  await coach.getByText('去下单').click()
+  await view.getByRole('button', { name: '自由教练' }).click()
+  expect(await phone.stack()).toEqual(['pages/coach/index'])
+})
+
 test('what is too late or refused is not paid, what is free needs no wallet', async ({
   page,
   phone,

@@ -31,11 +31,17 @@ const isTest = () => settings.env === 1 || settings.env === 4
 
 /**
  * Pays an order in the user's wallet. Answers what the wallet reports, or "free" when there was
- * nothing to charge: then the order is settled at once. Rejects when the backend refuses.
+ * nothing to charge: then the order is settled at once. Rejects when the backend refuses. Nothing
+ * is paid, and no wallet opens, once `isWanted` denies it: the user may have left meanwhile.
  */
-export async function payOrder(info: PayInfo, method: PayMethod): Promise<PaymentReport | 'free'> {
+export async function payOrder(
+  info: PayInfo,
+  method: PayMethod,
+  isWanted: () => boolean,
+): Promise<PaymentReport | 'free'> {
   const { outTradeNo, lastTime, subject, totalFee } = info
   await payOrderCheck({ params: { orderNo: outTradeNo } })
+  if (!isWanted()) return 'failed'
   const { platform } = systemInfo()
   const order = await mobilePay(
     {
@@ -50,6 +56,7 @@ export async function payOrder(info: PayInfo, method: PayMethod): Promise<Paymen
     { header: { os: platform === 'android' ? 'Android' : platform } },
   )
   if (!isDue(info)) return 'free'
+  if (!isWanted()) return 'failed'
   if (!isIos() && isTest()) useAlipaySandbox()
   return requestPayment(
     method === '2'

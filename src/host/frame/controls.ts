@@ -66,15 +66,9 @@ export const groups: ControlGroup[] = [
     title: '支付',
     controls: [
       {
-        label: '微信和支付宝',
+        label: '钱包',
         choice: 'wallet',
-        options: {
-          ask: '由我操作',
-          pay: '直接支付',
-          cancel: '取消',
-          silent: '已付但不通知',
-          fail: '打不开',
-        },
+        options: { ask: '询问', pay: '支付', cancel: '取消', silent: '已付未报', fail: '打不开' },
       },
     ],
   },
