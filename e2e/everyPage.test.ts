@@ -8,7 +8,7 @@ const share = 12
 
 /** For pages that show nothing by themselves. */
 const queries: Partial<Record<Route, string>> = {
-  'pages/webView/webview': '?url=agreement/index/index.html',
+  'pages/webView/webview': '?url=agreement/index/index.html%3Ftype=1719535835859693569',
 }
 
 for (let first = 0; first < pages.length; first += share) {
