@@ -8,6 +8,7 @@ const share = 12
 
 /** For pages that show nothing by themselves. */
 const queries: Partial<Record<Route, string>> = {
+  'subPackages/login/agreement': '?type=1719535835859693569',
   'pages/webView/webview': '?url=agreement/index/index.html%3Ftype=1719535835859693569',
 }
 

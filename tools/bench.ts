@@ -3,13 +3,15 @@
  * before the first page, how soon it stands, how soon a tapped page stands, and what a hundred
  * opened and closed pages leave in memory.
  */
+import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { chromium as browsers, type Page } from '@playwright/test'
 import { startSandbox } from '../sandbox/server.ts'
 import { register, signIn } from '../sandbox/world/accounts.ts'
 import { chromium } from './chromium.ts'
 
-const sandbox = await startSandbox({ app: process.env.DIST ?? 'dist' })
+const folder = process.env.DIST ?? 'dist'
+const sandbox = await startSandbox({ app: folder, sketches: true })
 const browser = await browsers.launch({
   executablePath: chromium(),
   args: ['--js-flags=--expose-gc', '--enable-precise-memory-info'],
@@ -44,9 +46,11 @@ const start = performance.now()
 await page.goto(sandbox.url, { waitUntil: 'commit' })
 await standing('pages/coach/index')
 const firstPage = performance.now() - start
-const shell = loaded.filter(({ url }) => /\/(index|main)-/.test(url))
+// What the document itself names is there before any page's own code.
+const entry = readFileSync(`${folder}/index.html`, 'utf8')
+const shell = loaded.filter(({ url }) => entry.includes(new URL(url).pathname))
 console.log(`loaded until the first page stands   ${kilobytes(sum(loaded))}`)
-console.log(`  of it the shell itself             ${kilobytes(sum(shell))}`)
+console.log(`  of it before the page's own code   ${kilobytes(sum(shell))}`)
 console.log(`first page after                     ${firstPage.toFixed(0)} ms`)
 
 await page.waitForTimeout(3000)
