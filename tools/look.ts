@@ -27,7 +27,6 @@ const page = await browser.newPage({
   deviceScaleFactor: 2,
   hasTouch: true,
   locale: 'zh-CN',
-  timezoneId: 'Asia/Shanghai',
   reducedMotion: 'reduce',
 })
 page.on('console', (message) => {
