@@ -32,6 +32,18 @@ it('asks again for a page that failed, and skips nothing', async () => {
   expect(list.items.value).toEqual(numbers)
 })
 
+it('asks again for the first page of a search that failed, after a list that had ended', async () => {
+  const load = vi.fn(() => Promise.resolve({ records: ['old'], total: 1 }))
+  const list = usePagedList(load)
+  await list.loadFirst()
+  load.mockRejectedValueOnce(new Error('no reply'))
+  await list.loadFirst()
+  expect(list.items.value).toEqual(['old'])
+  load.mockResolvedValueOnce({ records: ['new'], total: 1 })
+  await list.loadNext()
+  expect(list.items.value).toEqual(['new'])
+})
+
 it('drops what an older search answers late', async () => {
   const answers: ((reply: Partial<PageResult<string>>) => void)[] = []
   const list = usePagedList<string>(() => new Promise((resolve) => answers.push(resolve)))

@@ -64,6 +64,9 @@ export function usePagedList<Item>(
     /** Begins anew; what is shown stays until the reply arrives. */
     loadFirst() {
       search = Symbol()
+      // Also what is asked for after a failure begins there.
+      page = 0
+      ended.value = false
       return ask(1)
     },
     /** Empties the list; a reply on its way is dropped. */
