@@ -1,6 +1,7 @@
 import { picture, spot, type Recipe } from '../kinds'
 import { brown, ink, red, white } from '../palette'
-import { box, circle, symbol, text, textWidth } from '../parts'
+import { box, circle, group, inside, symbol, text, textWidth, type Part } from '../parts'
+import { person } from '../people'
 
 /** A coach's level, in the words of the certificate. */
 const level = (words: string): Recipe => {
@@ -10,6 +11,28 @@ const level = (words: string): Recipe => {
     76,
     box(0, 0, width * 2, 76, { fill: 'gold', radius: 14 }),
     text(words, width, 54, { size: 44, color: brown, align: 'middle' }),
+  )
+}
+
+/** A coach as a small card: who, and how far away. */
+function coachTile(
+  seed: string,
+  tile: { x: number; y: number; ground: string; away: string; turn?: number; scale?: number },
+): Part {
+  return group(
+    tile,
+    box(-130, -170, 260, 340, { fill: white, radius: 36, lifted: true }),
+    inside(
+      -112,
+      -152,
+      224,
+      226,
+      24,
+      box(-112, -152, 224, 226, { fill: tile.ground }),
+      person(seed, { x: -112, y: -150, size: 224 }),
+    ),
+    symbol('ph:map-pin-fill', { x: -52, y: 122, size: 40, color: red }),
+    text(tile.away, -24, 136, { size: 38, color: ink }),
   )
 }
 
@@ -34,14 +57,15 @@ export default {
     symbol('ph:lightning-fill', { x: 120, y: 82, size: 84 }),
     text('一键下单', 120, 158, { size: 40, align: 'middle' }),
   ),
+  /** Coaches near the user, to choose from. */
   'sorvek/3.8.1/guideCoach.png': picture(
-    620,
-    440,
-    box(0, 40, 620, 330, { fill: white, radius: 40 }),
-    symbol('emoji:man-lifting-weights', { x: 150, y: 200, size: 210 }),
-    text('在这里约教练', 290, 160, { size: 46, color: ink }),
-    text('按距离、价格和模式挑选', 290, 222, { size: 28, color: '#8A8F99', bold: false }),
-    text('最快今天就能上课', 290, 266, { size: 28, color: '#8A8F99', bold: false }),
-    symbol('ph:caret-down-fill', { x: 310, y: 388, size: 80 }),
+    1308,
+    600,
+    box(0, 0, 1308, 600, { fill: 'rose' }),
+    circle(654, 620, 560, { fill: white, opacity: 0.35 }),
+    circle(654, 620, 380, { fill: white, opacity: 0.45 }),
+    coachTile('周牧野', { x: 250, y: 350, turn: -9, ground: '#DCE8FF', away: '1km' }),
+    coachTile('顾清和', { x: 1058, y: 350, turn: 9, ground: '#DFF4E6', away: '850m' }),
+    coachTile('沈若溪', { x: 654, y: 320, scale: 1.22, ground: '#FFEED6', away: '500m' }),
   ),
 } satisfies Record<string, Recipe>

@@ -167,9 +167,9 @@ export function hero(seed: string): Recipe {
   const content = banners[named(seed, Object.keys(banners))]!
   return picture(
     1500,
-    1100,
-    ...backdrop({ width: 1500, height: 1100, ground: content.ground }),
-    group({ y: 300 }, ...subject({ width: 1500, height: 680, ...content })),
+    896,
+    ...backdrop({ width: 1500, height: 896, ground: content.ground }),
+    group({ y: 290 }, ...subject({ width: 1500, height: 520, ...content })),
   )
 }
 

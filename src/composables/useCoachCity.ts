@@ -35,8 +35,8 @@ export function useCoachCity(on: {
   const cityCode = ref('')
   const fix = ref<Fix>({ latitude: '', longitude: '' })
   const showLocation = ref(false)
-  /** The phone is being located, or the user asked whether it may be. */
-  const settling = ref(false)
+  /** Nobody knows yet: the phone is being located, or the user asked whether it may be. */
+  const settling = ref(true)
   /** Whatever settles the city later than the latest attempt comes too late. */
   let latest = 0
 
@@ -57,12 +57,12 @@ export function useCoachCity(on: {
     if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return false
     try {
       const point = await locate()
-      const region = await regeocode(point)
-      if (!isLatest()) return false
+      // Distances are measured from here, also when the map can't name the place.
       fix.value = point
       setStored('longitude', point.longitude)
       setStored('latitude', point.latitude)
-      if (!region?.adcode) return false
+      const region = await regeocode(point)
+      if (!isLatest() || !region?.adcode) return false
       const choice = { cityCode: region.adcode, city: region.city || region.province }
       take(choice)
       setStored('cityCodecoach', choice.cityCode)
@@ -80,7 +80,10 @@ export function useCoachCity(on: {
     if (getStored<boolean>('isTapCity')) {
       const isKnown = tryCache()
       setStored('isTapCity', false)
-      if (isKnown) return on.found()
+      if (isKnown) {
+        settling.value = false
+        return on.found()
+      }
     }
     settling.value = true
     const isLocated = await tryGeo(isLatest)

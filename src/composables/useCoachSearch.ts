@@ -96,7 +96,7 @@ export function useCoachSearch({
 
   const list = usePagedList<CoachCard>(async (page) => {
     const courseType = single(selectedCourseTypes.value)
-    const { records = [], total = 0 } = await getList({
+    const reply = await getList({
       params: {
         cityCode: place.cityCode.value,
         ...place.fix.value,
@@ -108,14 +108,16 @@ export function useCoachSearch({
         ...page,
       },
     })
-    return {
-      total,
-      records: records.map((coach) => ({
-        ...coach,
-        trialPrice: whole(coach.trialPrice),
-        bottomPrice: whole(coach.bottomPrice),
-      })),
-    }
+    return (
+      reply && {
+        total: reply.total ?? 0,
+        records: (reply.records ?? []).map((coach) => ({
+          ...coach,
+          trialPrice: whole(coach.trialPrice),
+          bottomPrice: whole(coach.bottomPrice),
+        })),
+      }
+    )
   })
 
   async function refreshListFromTop() {
@@ -131,10 +133,10 @@ export function useCoachSearch({
     place.applyTappedCity()
   })
   onReachBottom(() => {
-    if (place.cityCode.value) void list.loadNext()
+    if (list.items.value.length) void list.loadNext()
   })
   onPullDownRefresh(async () => {
-    if (place.cityCode.value && !list.loading.value) await refreshListFromTop()
+    if (!list.loading.value) await refreshListFromTop()
     stopPullDownRefresh()
   })
 
@@ -166,7 +168,7 @@ export function useCoachSearch({
   function search() {
     closeSearch()
     report('booked_coach_filter')
-    if (place.cityCode.value) void refreshListFromTop()
+    void refreshListFromTop()
   }
 
   function selectSort(value: CoachQuery['orderingRule']) {
@@ -260,6 +262,7 @@ export function useCoachSearch({
     },
     list,
     coaches: list.items,
+    reload: refreshListFromTop,
     isEmpty: computed(() => !list.items.value.length && !list.loading.value),
     /** Placeholders stand for the coaches to come. */
     skeletonLoading: computed(() => skeletonLoading.value || place.settling.value),
