@@ -20,7 +20,7 @@ export interface GymRoomItem {
   /** In yuan. */
   price: Numeric
   /** Pictures, joined by ",". */
-  imglist: string
+  imglist: string | null
 }
 
 /** A room of a gym, as it is chosen for a lesson. */
