@@ -80,6 +80,7 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   // The count card pays the lesson, the user the coach's way.
   await expect(view.getByText('往返车费全额支付给教练')).toBeVisible()
   await expect(view.getByText('合计¥0.00')).toHaveCount(0)
+  await expect(view.getByText('次卡已抵扣课程费 ¥')).toBeVisible()
 
   await pay(page, view)
   await page.getByRole('button', { name: '去填写' }).click()

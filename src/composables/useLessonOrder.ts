@@ -142,8 +142,9 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
         roomPrice: gymInfo.value?.price,
       }),
     ),
-    /** Empty without a coupon. */
-    saving: computed(() => (coupon.value.id ? shownSaving(form.value, courseType.value) : '')),
+    saving: computed(() => shownSaving(form.value, courseType.value)),
+    /** The lesson's price where a count card pays it. */
+    paidByCard: computed(() => (cards.value.id ? Number(form.value.coursePrice).toFixed(2) : '')),
     cardSettled: () => cardAsked,
   }
 }

@@ -48,8 +48,16 @@ function placeDoorOrder({ form, total, info, coachName, lift, instruments }: Dra
     personalInfo,
   }
   if (!coachName) return doorSave({ ...order, homeLocationCityCode: cityCode })
-  const instrument = instruments.join(',')
-  return doorSave({ ...form, ...order, orderMode: 2, totalPrice: total, lift, instrument })
+  return doorSave({
+    ...form,
+    ...order,
+    // Only packages count their lessons.
+    courseCount: undefined,
+    orderMode: 2,
+    totalPrice: total,
+    lift,
+    instrument: instruments.join(','),
+  })
 }
 
 const placeOnlineOrder = ({ form, total, courseId, endTime }: Draft) =>
