@@ -28,8 +28,14 @@ const byRoute = new Map(pages.map((page) => [page.route as string, page]))
 
 export const pageAt = (route: string) => byRoute.get(route.replace(/^\//, ''))
 
+/** What an address leads to. */
+export interface Target {
+  config: PageConfig
+  query: Query
+}
+
 /** The only place where a query is decoded. Undefined for a route that the app doesn't have. */
-export function parseAddress(address: string): { config: PageConfig; query: Query } | undefined {
+export function parseAddress(address: string): Target | undefined {
   const [route, ...rest] = address.split('?')
   const config = pageAt(route)
   if (!config) return undefined

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { isIos } from './device'
 import { systemBack } from './pages'
 
@@ -5,44 +6,48 @@ import { systemBack } from './pages'
 const edge = 24
 const enough = 0.35
 
+/** Which part of its way out the page in sight has gone, while a finger draws it. */
+export const drawnOut = shallowRef<number>()
+
 /** The iOS way back: the page follows the finger from the left edge. */
 export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
   let startX: number | undefined
+  let distance = 0
 
-  const move = (distance: number) => {
-    frame.style.transition = 'none'
-    frame.style.transform = distance > 0 ? `translateX(${distance}px)` : ''
-  }
-  const settle = () => {
+  // The first finger counts; others change nothing.
+  const leftOf = ({ touches: [finger] }: TouchEvent) =>
+    finger.clientX - frame.parentElement!.getBoundingClientRect().left
+
+  function settle() {
+    startX = drawnOut.value = undefined
     frame.style.transition = ''
     frame.style.transform = ''
   }
-  const leftOf = (event: TouchEvent) =>
-    event.changedTouches[0].clientX - (frame.parentElement?.getBoundingClientRect().left ?? 0)
 
   frame.addEventListener(
     'touchstart',
     (event) => {
-      startX = isIos() && allowed() && leftOf(event) < edge ? leftOf(event) : undefined
+      if (event.touches.length > 1 || !isIos() || !allowed() || leftOf(event) >= edge) return
+      startX = leftOf(event)
+      distance = 0
     },
     { passive: true },
   )
   frame.addEventListener(
     'touchmove',
     (event) => {
-      if (startX !== undefined) move(leftOf(event) - startX)
+      if (startX === undefined) return
+      distance = Math.max(leftOf(event) - startX, 0)
+      frame.style.transition = 'none'
+      frame.style.transform = `translateX(${distance}px)`
+      drawnOut.value = distance / frame.clientWidth
     },
     { passive: true },
   )
-  frame.addEventListener('touchend', (event) => {
-    if (startX === undefined) return
-    const far = leftOf(event) - startX > frame.clientWidth * enough
-    startX = undefined
+  frame.addEventListener('touchend', ({ touches }) => {
+    if (startX === undefined || touches.length) return
     settle()
-    if (far) systemBack()
+    if (distance > frame.clientWidth * enough) systemBack()
   })
-  frame.addEventListener('touchcancel', () => {
-    startX = undefined
-    settle()
-  })
+  frame.addEventListener('touchcancel', settle)
 }

@@ -111,6 +111,14 @@ export function chooseAction(actions: string[]): Promise<number> {
   })
 }
 
+/** The system's back closes what asks; a question with one way on stays. False: nothing asks. */
+export function dismissQuestion(): boolean {
+  if (sheet.actions) sheet.answer(-1)
+  else if (dialog.question?.cancelText) dialog.answer(false)
+  else return Boolean(dialog.question)
+  return true
+}
+
 /** The splash screen stands in `index.html`, before any code runs, until the app closes it. */
 export function closeSplash() {
   const splash = document.getElementById('splash')

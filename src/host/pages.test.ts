@@ -46,9 +46,12 @@ stand('pages/mine/mine')
 stand('subPackages/order/order')
 stand('subPackages/order/doorDetail')
 
-createApp({
+const faults: unknown[] = []
+const app = createApp({
   render: () => phone.drawnPages.map((page) => h(PageFrame, { key: page.id, page })),
-}).mount(document.createElement('div'))
+})
+app.config.errorHandler = (fault) => faults.push(fault)
+app.mount(document.createElement('div'))
 await phone.openFirstPage()
 
 beforeEach(async () => {
@@ -129,12 +132,26 @@ describe('the page stack', () => {
   })
 
   it('lets a page refuse the system, never the page', async () => {
-    stand('subPackages/order/evaluate', () => phone.onBack((source) => source === 'system'))
+    let refuses = true
+    const asked: string[] = []
+    stand('subPackages/order/evaluate', () =>
+      phone.onBack((source) => {
+        asked.push(source)
+        return refuses
+      }),
+    )
     await phone.push(address('subPackages/order/evaluate'))
     expect(phone.systemBack()).toBe(true)
-    await Promise.resolve()
+    await aMoment()
     expect(phone.stackRoutes()).toHaveLength(2)
     expect(await phone.back()).toBe(true)
+
+    refuses = false
+    await phone.push(address('subPackages/order/evaluate'))
+    expect(phone.systemBack()).toBe(true)
+    await aMoment()
+    expect(phone.stackRoutes()).toHaveLength(1)
+    expect(asked).toEqual(['system', 'page', 'system'])
     expect(phone.systemBack()).toBe(false)
   })
 
@@ -158,6 +175,63 @@ describe('the page stack', () => {
     expect(await slow).toBe(false)
     expect(phone.stackRoutes()).toHaveLength(2)
   })
+})
+
+/** A page whose code arrives when the test says so. */
+function standLater(route: Route) {
+  let arrive = () => undefined as void
+  const component = defineComponent(() => () => h('p'))
+  pages[route] = () => new Promise((resolve) => (arrive = () => resolve({ default: component })))
+  return () => arrive()
+}
+const aMoment = () => new Promise((resolve) => setTimeout(resolve))
+
+describe('while the code of a page is on its way', () => {
+  it('nothing but another relaunch holds a relaunch up', async () => {
+    const arrive = standLater('subPackages/login/other')
+    await phone.push(address('subPackages/order/order'))
+    const signedOut = phone.relaunch(address('subPackages/login/other'))
+    await aMoment()
+    const others = [phone.back(), phone.switchTab(address('pages/mine/mine'))]
+    expect(phone.systemBack()).toBe(true)
+    arrive()
+    expect(await signedOut).toBe(true)
+    await Promise.all(others)
+    expect(newEvents()).toContain('order unload')
+    expect(phone.stackRoutes()).toEqual(['pages/mine/mine'])
+  })
+
+  it('the last of the tapped tabs opens, without waiting for the others', async () => {
+    standLater('pages/community/index')
+    const taps = (['pages/community/index', 'pages/mine/mine'] as const).map(async (tab) => {
+      await aMoment()
+      return phone.switchTab(address(tab))
+    })
+    expect(await Promise.all(taps)).toEqual([false, true])
+    expect(phone.stackRoutes()).toEqual(['pages/mine/mine'])
+  })
+
+  it('the app may go to the back: each page is shown and hidden once', async () => {
+    const opened = phone.push(address('subPackages/order/order'))
+    phone.hideTopPage()
+    await opened
+    expect(newEvents()).toEqual(['index hide', 'order created', 'order load {}', 'order ready'])
+    phone.showTopPage()
+    expect(newEvents()).toEqual(['order show'])
+  })
+})
+
+it('goes on after a page that fails while it is created', async () => {
+  const mistake = new Error('a mistake')
+  const setup = () => {
+    throw mistake
+  }
+  pages['subPackages/order/calloff'] = async () => ({ default: { setup, render: () => null } })
+  await phone.push(address('subPackages/order/calloff'))
+  expect(faults).toContain(mistake)
+  expect(await phone.back()).toBe(true)
+  expect(await phone.push(address('subPackages/order/order'))).toBe(true)
+  expect(phone.stackRoutes()).toEqual(['pages/coach/index', 'subPackages/order/order'])
 })
 
 describe('what a page plans', () => {

@@ -1,6 +1,8 @@
 import {
+  computed,
   getCurrentInstance,
   inject,
+  nextTick,
   onScopeDispose,
   proxyRefs,
   shallowReactive,
@@ -12,8 +14,8 @@ import {
 } from 'vue'
 import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route } from '@/app.config'
-import { buildRoute, parseAddress, type Query } from './address'
-import { hideLoading, showLoading, toast } from './overlays'
+import { buildRoute, parseAddress, type Query, type Target } from './address'
+import { dismissQuestion, hideLoading, showLoading, toast } from './overlays'
 
 export { buildRoute, type Query }
 
@@ -43,6 +45,8 @@ export interface Page {
   /** What the page published with `defineExpose`, from its creation on. */
   published?: object
   loaded: boolean
+  /** In sight, with the app in front: what `onShow` and `onHide` tell of. */
+  shown: boolean
   closed: boolean
   /** Slides in and out; tab switches and relaunches don't. */
   slides: boolean
@@ -50,7 +54,6 @@ export interface Page {
   /** Colour of the status bar's text while the page is in sight. */
   barText: ShallowRef<'black' | 'white'>
   handlers: { [Event in PageEvent]?: Set<PageEvents[Event]> }
-  opened: () => void
 }
 
 /** Open pages from the lowest to the one that is seen. */
@@ -128,18 +131,40 @@ export const pageEvents = {
   },
   mounted(page: Page, scroller: HTMLElement) {
     page.scroller = scroller
-    if (page === topPage()) fire(page, 'show')
+    show(page)
     fire(page, 'ready')
-    page.opened()
   },
   reachBottom: (page: Page) => fire(page, 'reachBottom'),
   pullDownRefresh: (page: Page) => fire(page, 'pullDownRefresh'),
   scrolled: (page: Page, top: number) => fire(page, 'scroll', top),
 }
 
-/** The app came to the front or went to the back. */
-export const showTopPage = () => void fire(topPage(), 'show')
-export const hideTopPage = () => void fire(topPage(), 'hide')
+let appInFront = true
+
+/** A page that opens behind another app is shown when this one returns to the front. */
+function show(page = topPage()) {
+  if (!page || page.shown || !appInFront) return
+  page.shown = true
+  fire(page, 'show')
+}
+
+function hide(page = topPage()) {
+  if (!page?.shown) return
+  page.shown = false
+  fire(page, 'hide')
+}
+
+/** The app came to the front. */
+export function showTopPage() {
+  appInFront = true
+  show()
+}
+
+/** The app went to the back. */
+export function hideTopPage() {
+  hide()
+  appInFront = false
+}
 
 // Other pages
 
@@ -178,16 +203,52 @@ export function setUnbuiltPage(component: Component) {
   unbuiltPage = component
 }
 
-/** A page whose code is still on its way; going back drops it. */
-let opening: { address: string; drop: () => void } | undefined
+/** A page that is still to come: others are in turn before it, or its code is on its way. */
+interface Opening {
+  by: 'push' | 'replace' | 'switchTab' | 'relaunch'
+  address: string
+  drop: () => void
+}
+const openings = shallowReactive(new Set<Opening>())
 
-async function loadComponent(address: string, route: Route): Promise<Component | undefined> {
+/** Whoever goes elsewhere meanwhile doesn't want them any more. */
+const drop = (...by: Opening['by'][]) =>
+  [...openings].filter((opening) => by.includes(opening.by)).forEach((opening) => opening.drop())
+
+/** The page in sight is about to be covered or closed: further taps on it would open more. */
+export const isLeaving = computed(() => [...openings].some(({ by }) => by !== 'switchTab'))
+
+/** Loads a page's code in its turn and hands it over, unless the page was dropped meanwhile. */
+function open(
+  by: Opening['by'],
+  address: string,
+  { route }: PageConfig,
+  stand: (component: Component) => unknown,
+): Promise<boolean> {
+  let opening: Opening
+  const dropped = new Promise<undefined>((resolve) => {
+    opening = { by, address, drop: () => resolve(void openings.delete(opening)) }
+    openings.add(opening)
+  })
+  return change(async () => {
+    const component = openings.has(opening) && (await loadComponent(route, dropped))
+    if (!openings.delete(opening) || !component) return false
+    await stand(component)
+    return true
+  })
+}
+
+async function loadComponent(
+  route: Route,
+  dropped: Promise<undefined>,
+): Promise<Component | undefined> {
   const load = loaders[route]
   if (!load) return unbuiltPage
-  const dropped = new Promise<undefined>((resolve) => {
-    opening = { address, drop: () => resolve(undefined) }
-  })
-  const spinner = setTimeout(showLoading, 400)
+  let isSlow = false
+  const spinner = setTimeout(() => {
+    isSlow = true
+    showLoading()
+  }, 400)
   try {
     return await Promise.race([load().then((module) => module.default), dropped])
   } catch {
@@ -195,34 +256,35 @@ async function loadComponent(address: string, route: Route): Promise<Component |
     return undefined
   } finally {
     clearTimeout(spinner)
-    hideLoading()
-    opening = undefined
+    if (isSlow) hideLoading()
   }
 }
 
 /** Puts a page on the stack; settles once it is rendered. */
-function place(config: PageConfig, query: Query, component: Component, slides: boolean) {
-  return new Promise<void>((opened) => {
-    const page: Page = {
-      id: ++lastId,
-      config,
-      query,
-      component,
-      loaded: false,
-      closed: false,
-      slides,
-      barText: shallowRef(config.window.barText),
-      handlers: {},
-      opened,
-    }
-    if (config.isTabBar) keptTabs.set(config.route, page)
-    stack.push(page)
-    drawnPages.push(page)
-  })
+async function place({ config, query }: Target, component: Component, slides = false) {
+  const page: Page = {
+    id: ++lastId,
+    config,
+    query,
+    component,
+    loaded: false,
+    shown: false,
+    closed: false,
+    slides,
+    barText: shallowRef(config.window.barText),
+    handlers: {},
+  }
+  if (config.isTabBar) keptTabs.set(config.route, page)
+  stack.push(page)
+  drawnPages.push(page)
+  await nextTick()
 }
 
 /** Ms that a closing page still needs the screen for; see the transition in PageFrame. */
 const slideTime = 320
+
+/** The page that slides out above the one it uncovers. */
+export const closing = shallowRef<Page>()
 
 function close(page: Page, slides = false) {
   fire(page, 'unload')
@@ -231,7 +293,10 @@ function close(page: Page, slides = false) {
   keptTabs.delete(page.config.route)
   const level = stack.indexOf(page)
   if (level >= 0) stack.splice(level, 1)
-  const erase = () => drawnPages.splice(drawnPages.indexOf(page), 1)
+  const erase = () => {
+    drawnPages.splice(drawnPages.indexOf(page), 1)
+    if (closing.value === page) closing.value = undefined
+  }
   if (slides && !matchMedia('(prefers-reduced-motion: reduce)').matches) {
     closing.value = page
     setTimeout(erase, slideTime)
@@ -240,105 +305,96 @@ function close(page: Page, slides = false) {
   }
 }
 
-/** The page that slides out above the one it uncovers. */
-export const closing = shallowRef<Page>()
-
 const closeAll = (pages: Iterable<Page>) => [...pages].reverse().forEach((page) => close(page))
 
 /** Opens a page on top of the stack. */
-export function push(address: string): Promise<boolean> {
+export async function push(address: string): Promise<boolean> {
   const target = parseAddress(address)
-  if (!target || target.config.isTabBar || opening?.address === address) {
-    return Promise.resolve(false)
+  if (!target || target.config.isTabBar) return false
+  // The second of two quick taps.
+  if ([...openings].some((opening) => opening.by === 'push' && opening.address === address)) {
+    return false
   }
-  return change(async () => {
-    const component = await loadComponent(address, target.config.route)
-    if (!component) return false
-    fire(topPage(), 'hide')
-    await place(target.config, target.query, component, true)
-    return true
+  return open('push', address, target.config, (component) => {
+    hide()
+    return place(target, component, true)
   })
 }
 
 /** Opens a page in place of the one in sight. */
-export function replace(address: string): Promise<boolean> {
+export async function replace(address: string): Promise<boolean> {
   const target = parseAddress(address)
-  if (!target || target.config.isTabBar) return Promise.resolve(false)
-  return change(async () => {
-    const component = await loadComponent(address, target.config.route)
-    if (!component) return false
+  if (!target || target.config.isTabBar) return false
+  return open('replace', address, target.config, (component) => {
     const old = topPage()
     if (old) close(old)
-    await place(target.config, target.query, component, false)
-    return true
+    return place(target, component)
   })
 }
 
 /** Closes every page, kept tabs too, and opens one alone. */
-export function relaunch(address: string): Promise<boolean> {
+export async function relaunch(address: string): Promise<boolean> {
   const target = parseAddress(address)
-  if (!target) return Promise.resolve(false)
+  if (!target) return false
   if (!started) {
     firstAddress = address
     return firstPage
   }
-  opening?.drop()
-  return change(async () => {
-    const component = await loadComponent(address, target.config.route)
-    if (!component) return false
+  drop('push', 'replace', 'switchTab', 'relaunch')
+  return open('relaunch', address, target.config, (component) => {
     closeAll(new Set([...keptTabs.values(), ...stack]))
-    await place(target.config, target.query, component, false)
-    return true
+    return place(target, component)
   })
 }
 
 /** Closes every page that is no tab and shows the tab, created at its first visit. */
-export function switchTab(address: string): Promise<boolean> {
+export async function switchTab(address: string): Promise<boolean> {
   const target = parseAddress(address)
-  if (!target?.config.isTabBar) return Promise.resolve(false)
-  return change(async () => {
+  if (!target?.config.isTabBar) return false
+  drop('push', 'replace', 'switchTab')
+  return open('switchTab', address, target.config, (component) => {
     const { route } = target.config
-    const component = keptTabs.get(route)?.component ?? (await loadComponent(address, route))
-    if (!component) return false
-    if (topPage()?.config.route === route) return true
-    if (topPage()?.config.isTabBar) fire(topPage(), 'hide')
+    if (topPage()?.config.route === route) return
+    if (topPage()?.config.isTabBar) hide()
     closeAll(stack.filter((page) => !page.config.isTabBar))
     stack.length = 0
     const kept = keptTabs.get(route)
-    if (kept) {
-      stack.push(kept)
-      fire(kept, 'show')
-    } else {
-      await place(target.config, {}, component, false)
-    }
-    return true
+    if (!kept) return place({ ...target, query: {} }, component)
+    stack.push(kept)
+    show()
   })
 }
 
 /** Closes pages from the top down to the first page at the most. */
 export function back(pages = 1): Promise<boolean> {
-  opening?.drop()
+  drop('push', 'replace')
   return change(() => {
-    const count = Math.min(pages, stack.length - 1)
-    if (count < 1) return false
+    if (stack.length < 2) return false
     fire(topPage(), 'back', 'page')
-    const leaving = stack.slice(-count).reverse()
-    leaving.forEach((page, index) => close(page, index === 0))
-    fire(topPage(), 'show')
-    return true
+    return uncover(pages)
   })
+}
+
+function uncover(pages = 1) {
+  const count = Math.min(pages, stack.length - 1)
+  if (count < 1) return false
+  const leaving = stack.slice(-count).reverse()
+  leaving.forEach((page, index) => close(page, index === 0))
+  show()
+  return true
 }
 
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
-  if (opening) {
-    opening.drop()
+  if (dismissQuestion()) return true
+  if (openings.size) {
+    drop('push', 'replace')
     return true
   }
   const page = topPage()
   if (fire(page, 'back', 'system').includes(true)) return true
   if (!page || page.config.isQuit || stack.length < 2) return false
-  void back()
+  void change(() => page === topPage() && uncover())
   return true
 }
 
@@ -415,6 +471,20 @@ export function offsetInPage(element: Element): number {
   if (!scroller) return 0
   const { top } = element.getBoundingClientRect()
   return top - scroller.getBoundingClientRect().top + scroller.scrollTop
+}
+
+/**
+ * Rows that don't fill a page can't be scrolled to their end. What this answers tells the page,
+ * whenever rows were added, that the end is in sight already.
+ */
+export function useShortPage() {
+  const page = currentPage()
+  return async () => {
+    await nextTick()
+    const scroller = page?.scroller
+    if (page?.closed || !scroller || scroller.scrollHeight > scroller.clientHeight) return
+    fire(page, 'reachBottom')
+  }
 }
 
 /** Px from the top of the page in sight. */
