@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
 import { toast } from '@/host/overlays'
+import { useShortPage } from '@/host/pages'
 
 type Load<Item> = (page: PageQuery) => Promise<Partial<PageResult<Item>> | false>
 
@@ -24,6 +25,7 @@ export function usePagedList<Item>(
   const waitingFor = shallowRef<symbol>()
   /** The first page has arrived at least once. */
   const loaded = ref(false)
+  const goOnIfShort = useShortPage()
   let search = Symbol()
   let page = 0
 
@@ -37,9 +39,11 @@ export function usePagedList<Item>(
       take(next, reply)
     } catch {
       failed.value = asked === search
+      return
     } finally {
       if (waitingFor.value === asked) waitingFor.value = undefined
     }
+    if (!ended.value) void goOnIfShort()
   }
 
   function take(next: number, { records = [], total: all, pages }: Partial<PageResult<Item>>) {
