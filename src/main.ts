@@ -14,5 +14,7 @@ dayjs.locale('zh-cn')
 setUnbuiltPage(UnbuiltPage)
 
 const app = createApp(App).use(createPinia())
+// A fault in one place is reported like any other, and the rest of the app goes on.
+app.config.errorHandler = (fault) => reportError(fault)
 configureRequests()
 app.mount('#app')

@@ -31,17 +31,26 @@ export const appState = ref<'front' | 'back' | 'ended'>('front')
 
 let handlers: AppHandlers
 
+/** The app's mistake must not keep the phone from going on. */
+function tell(event: keyof AppHandlers) {
+  try {
+    handlers[event]()
+  } catch (fault) {
+    reportError(fault)
+  }
+}
+
 function toBack() {
   if (appState.value !== 'front') return
   appState.value = 'back'
   hideTopPage()
-  handlers.onHide()
+  tell('onHide')
 }
 
 function toFront() {
   if (appState.value !== 'back') return
   appState.value = 'front'
-  handlers.onShow()
+  tell('onShow')
   showTopPage()
 }
 
@@ -79,7 +88,7 @@ function pressBack() {
 export function quit() {
   if (appState.value === 'ended') return
   toBack()
-  handlers.onExit()
+  tell('onExit')
   appState.value = 'ended'
 }
 
@@ -101,14 +110,19 @@ function takeLinkFromAddress() {
 }
 
 function watchBrowser() {
+  let wasInFront = false
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) toBack()
-    else if (!isAway.value) toFront()
+    if (document.hidden) {
+      wasInFront = appState.value === 'front'
+      toBack()
+    } else if (wasInFront && !isAway.value) {
+      toFront()
+    }
   })
   addEventListener('pagehide', (event) => {
     if (event.persisted || appState.value === 'ended') return
     toBack()
-    handlers.onExit()
+    tell('onExit')
   })
   addEventListener('hashchange', () => {
     if (takeLinkFromAddress()) linkHandlers.forEach((handler) => handler())
@@ -126,7 +140,8 @@ function watchBrowser() {
     { capture: true },
   )
   addEventListener('popstate', () => {
-    if (!armed) return
+    // A link that was typed into the address is no way back.
+    if (!armed || location.hash) return
     armed = false
     if (pressBack()) {
       history.pushState('app', '')
@@ -141,8 +156,8 @@ export function startApp(app: AppHandlers) {
   handlers = app
   takeLinkFromAddress()
   watchBrowser()
-  app.onLaunch()
-  app.onShow()
+  tell('onLaunch')
+  tell('onShow')
   void openFirstPage()
 }
 
