@@ -18,8 +18,11 @@ const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
 
 /** Fetches the profile and stores it whole. Answers what is stored then. */
 export async function refreshProfile(): Promise<StoredUser> {
+  const login = getStored('token')
   const profile = await userInfoByAuth()
-  if (profile && getStored('token') && !awaitsProfile()) setStored('userInfo', profile)
+  // Meanwhile the user may have signed out, and somebody else in.
+  const isStillIn = login && login === getStored('token')
+  if (profile && isStillIn && !awaitsProfile()) setStored('userInfo', profile)
   return storedUser()
 }
 

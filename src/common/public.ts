@@ -57,7 +57,7 @@ export const $p = {
     ),
   toast: (text: string) => toast(text),
   /** 138****5678 */
-  encryptionPhone: (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7, 11)}`,
+  encryptionPhone: (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7, 18)}`,
 
   /** Whether the camera may be used. On iOS the first answer counts at the next attempt. */
   async openC() {

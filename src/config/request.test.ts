@@ -129,6 +129,16 @@ it('stays on a page at the way in when the login expires', async () => {
   expect(relaunch).not.toHaveBeenCalled()
 })
 
+it('leaves whoever signed in meanwhile alone when an older login expires', async () => {
+  setStored('token', 'old')
+  reply(401, { code: 401 })
+  const late = read()
+  setStored('token', 'new')
+  expect(await outcome(late)).toEqual({ resolved: false })
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(getStored('token')).toBe('new')
+})
+
 it('sends the three fixed headers, the call’s own before the defaults, and no empty query', async () => {
   reply(200, {})
   device.brand = '某牌'

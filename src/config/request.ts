@@ -41,6 +41,7 @@ export function configureRequests() {
 
   setClient(async (call) => {
     const { method, path, params, body = {}, header, custom } = call
+    const login = getStored('token')
     const reply = await request({
       method,
       url: addressOf(path),
@@ -57,7 +58,7 @@ export function configureRequests() {
       throw failure
     })
     const isOk = reply.statusCode >= 200 && reply.statusCode < 300
-    return isOk ? payload(reply, call) : failed(reply, call)
+    return isOk ? payload(reply, call) : failed(reply, call, login)
   })
 }
 
@@ -81,11 +82,12 @@ const latchTime = 3000
 const signOutDelay = 500
 let signingOut = false
 
-function failed(reply: Reply, { method, path, writes }: Call) {
+function failed(reply: Reply, { method, path, writes }: Call, login: string) {
   const code = Number((reply.data as Partial<ApiEnvelope> | null)?.code)
   console.error(`${method} ${path}: ${reply.statusCode} ${code || ''}`)
   if (code !== 401 && code !== 10005) throw reply
-  if (getStored('token') && !signingOut) {
+  // Whoever signed in meanwhile has nothing to do with it.
+  if (login && login === getStored('token') && !signingOut) {
     signingOut = true
     setTimeout(() => (signingOut = false), latchTime)
     setTimeout(() => void resetSession('expired'), signOutDelay)
