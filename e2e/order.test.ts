@@ -186,6 +186,11 @@ test('a lesson at a gym takes place in the chosen room', async ({ page, phone, v
   await view.getByText('课程开始时间').click()
   await expect(page.getByText('请选择健身房后进行预约时间')).toBeVisible()
   await pay(page, view)
+  await expect(view.getByText('立即前往')).toBeVisible()
+  // Back to the order, not out of it.
+  await page.evaluate(() => window.device.back())
+  await expect(view.getByText('立即前往')).toBeHidden()
+  await pay(page, view)
   await view.getByText('立即前往').click()
   await view.getByText('归巢运动空间').click()
   await view.getByText('私教小教室').click()
