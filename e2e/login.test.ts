@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { sendValidate } from '../src/api/account.ts'
 import { lastCode } from '../sandbox/control/account.ts'
 import { control, expect, test } from './phone.ts'
 
@@ -114,6 +115,27 @@ test('without the carrier a code by SMS leads in', async ({ page, phone }) => {
   await codeBoxes(page).fill(lastCode('13800138000')!)
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})
+
+test('a mistyped number is corrected while its code is still on the way', async ({
+  page,
+  phone,
+}) => {
+  control.next(sendValidate, { wait: 3000 })
+  await phone.device({ carrier: '600010' })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  const number = page.getByPlaceholder('请输入手机号')
+  await number.fill('13800138009')
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect(codeBoxes(page)).toBeVisible()
+  await page.evaluate(() => window.device.back())
+  await expect(number).toHaveValue('13800138009')
+  await number.fill('13800138000')
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(() => lastCode('13800138000')).toBeTruthy()
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 
 test("after a forced sign-out the carrier's page gives way once", async ({ page, phone }) => {

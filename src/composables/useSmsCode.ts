@@ -15,9 +15,10 @@ export function useSmsCode() {
   const { pageInterval } = usePage()
   const id = ref('')
   const secondsLeft = ref(0)
-  const sending = ref(false)
   const sendFailed = ref(false)
   let stop: () => void = () => undefined
+  /** What is on its way. */
+  let request: { phone: string } | undefined
 
   function countDown() {
     stop()
@@ -29,16 +30,21 @@ export function useSmsCode() {
     })
   }
 
-  /** Does nothing while one is on its way. Answers whether a code was sent. */
+  /**
+   * Does nothing while one is on its way to this number; one to another number no longer counts.
+   * Answers whether a code was sent.
+   */
   async function send(phone: string) {
-    if (sending.value) return false
-    sending.value = true
+    if (request?.phone === phone) return false
+    const mine = (request = { phone })
     sendFailed.value = false
     try {
       const reply = await sendValidate({ phone })
+      if (mine !== request) return false
       id.value = reply.id
       return true
     } catch (failure) {
+      if (mine !== request) return false
       sendFailed.value = true
       if (!refusalIn(failure)) {
         // Nothing was asked of the backend: the user may try again at once.
@@ -48,7 +54,7 @@ export function useSmsCode() {
       }
       return false
     } finally {
-      sending.value = false
+      if (mine === request) request = undefined
     }
   }
 
