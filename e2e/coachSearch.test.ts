@@ -1,4 +1,6 @@
-import { expect, test } from './phone.ts'
+import { getList } from '../src/api/booking.ts'
+import { accountByPhone } from '../sandbox/world/accounts.ts'
+import { control, expect, test } from './phone.ts'
 
 test('25 coaches come in three pages, and filters narrow them', async ({ page, phone, view }) => {
   await phone.signIn()
@@ -36,4 +38,29 @@ test('without a location the city list still leads to coaches', async ({ page, p
   await view.getByRole('button', { name: '杭州市' }).click()
   await expect(view.getByText('钱塘月')).toBeVisible()
   await expect(view.getByRole('article')).toHaveCount(3)
+})
+
+test('who has just signed in is shown around, then sees the coaches', async ({ phone, view }) => {
+  await phone.signIn()
+  await phone.store({
+    userInfo: { user_id: accountByPhone('13800138000')!.id },
+    hiddenNewGuidance: '',
+  })
+  await phone.open()
+  const guidance = view.getByRole('dialog', { name: '新手引导' })
+  await guidance.getByRole('button', { name: '我知道了' }).click()
+  await expect(guidance).toBeHidden()
+  await expect(view.getByRole('article')).toHaveCount(10)
+  expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})
+
+test('a search that failed is told of and begins again at its top', async ({ phone, view }) => {
+  await phone.signIn()
+  await phone.open()
+  await expect(view.getByRole('article')).toHaveCount(10)
+  control.next(getList, { status: 500 })
+  await view.getByRole('button', { name: '女', exact: true }).click()
+  await view.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await expect(view.getByText('林知远')).toBeHidden()
+  await expect(view.getByText('沈若溪')).toBeInViewport()
 })
