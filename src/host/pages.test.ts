@@ -239,12 +239,21 @@ describe('what a page plans', () => {
     await vi.waitFor(() => expect(phone.drawnPages).toHaveLength(1))
     vi.useFakeTimers()
     const ticks: string[] = []
-    stand('subPackages/order/reward', () => {
+    /** A part of the page that is gone before it. */
+    const part = defineComponent(() => {
       const page = phone.usePage()
       page.pageInterval(100, () => ticks.push('again'))
+      return () => null
+    })
+    const component = defineComponent(() => {
+      const page = phone.usePage()
+      const hasPart = ref(true)
+      phone.onReady(() => (hasPart.value = false))
       page.pageTimer(150, () => ticks.push('once'))
       page.pageTimer(1000, () => void page.back())
+      return () => hasPart.value && h(part)
     })
+    pages['subPackages/order/reward'] = async () => ({ default: component })
     await phone.push(address('subPackages/order/order'))
     for (let visit = 0; visit < 100; visit++) {
       await phone.push(address('subPackages/order/reward'))

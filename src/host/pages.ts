@@ -423,10 +423,12 @@ export function usePage() {
   const page = inject(pageKey)
   if (!page) throw new Error('usePage was called outside of a page')
   const stops = new Set<() => void>()
-  onUnload(() => stops.forEach((stop) => stop()))
+  const stopAll = () => stops.forEach((stop) => stop())
 
   function plan(start: (run: () => void) => () => void, run: () => void) {
     if (page!.closed) return () => undefined
+    // Unlike `onUnload` it also holds when the part of the page that planned it is gone.
+    ;(page!.handlers.unload ??= new Set()).add(stopAll)
     const end = start(run)
     const stop = () => {
       end()
