@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { setStored, storedKeys } from '@/host/storage'
 import { directRequest } from '@/config/request'
@@ -24,6 +25,7 @@ const reply = (statusCode: number, data: object = {}) => ({ statusCode, data, he
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
+  setActivePinia(createPinia())
   // A login's reply, before the profile was read
   setStored('userInfo', { user_id: '7' })
   setStored('token', 'x')

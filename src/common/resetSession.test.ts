@@ -1,3 +1,4 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { resetSession, type SignOutTrigger } from './resetSession'
 
@@ -8,6 +9,7 @@ const phone = vi.hoisted(() => ({
   relaunch: vi.fn(),
 }))
 vi.mock('./recording', () => ({ getSoundList: () => undefined }))
+vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
 vi.mock('@/host/device', () => ({ isIos: () => phone.isIos }))
 vi.mock('@/host/pages', () => ({
   buildRoute: (route: string) => route,
@@ -24,6 +26,7 @@ const always = { imgUrl: '/files/sorvek/', imgUrlAPP: '/files/sorvek-miniapp/' }
 const signedIn = { token: 'x', userInfo: {}, rongCloudToken: 'x', cityCode: '310100', pushClick: 1 }
 
 beforeEach(() => {
+  setActivePinia(createPinia())
   phone.page = 'subPackages/mine/setup/index'
   phone.relaunch.mockClear()
 })

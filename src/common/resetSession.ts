@@ -1,7 +1,9 @@
 import { isIos } from '@/host/device'
+import { setBadge } from '@/host/lifecycle'
 import { buildRoute, relaunch, stackRoutes } from '@/host/pages'
 import { clearStorage, getStored, setStored } from '@/host/storage'
 import { settings } from '@/settings'
+import { useStore } from '@/store'
 import { getSoundList } from './recording'
 
 /** What ends the signed-in state. */
@@ -89,6 +91,9 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
     return false
   }
   for (const [key, value] of Object.entries(kept)) setStored(key, value)
+  // Else the next user would begin with this one's messages.
+  useStore().updataMsgNum(0)
+  setBadge(-1)
   if (!hasNotice && !standsAtLogin()) void relaunch(buildRoute('subPackages/login/other'))
   return true
 }
