@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { changeCheck } from '@/api/account'
 import { storedUser } from '@/common/profile'
 import { $p } from '@/common/public'
@@ -8,6 +8,7 @@ import { useSmsCode } from './useSmsCode'
 /** The number that the account is bound to, and the SMS code that proves who holds it. */
 export function useBoundPhone() {
   const phone = storedUser().phone ?? ''
+  const maskedPhone = $p.encryptionPhone(phone)
   const code = ref('')
   const { id, ...sms } = useSmsCode()
 
@@ -29,7 +30,13 @@ export function useBoundPhone() {
 
   return {
     phone,
-    maskedPhone: $p.encryptionPhone(phone),
+    maskedPhone,
+    /** Where the code went, on pages that send it by themselves. */
+    sent: computed(() =>
+      sms.sendFailed.value
+        ? '验证码未能发送，请稍后重试'
+        : `已发送 6 位验证码至 +86 ${maskedPhone}`,
+    ),
     code,
     uuid: id,
     isComplete,
