@@ -33,6 +33,7 @@ declare module 'vue' {
     MyPrice: typeof import('./components/my-price/my-price.vue')['default']
     MyRow: typeof import('./components/my-row/my-row.vue')['default']
     MyRows: typeof import('./components/my-rows/my-rows.vue')['default']
+    MySheet: typeof import('./components/my-sheet/my-sheet.vue')['default']
     MyTabbar: typeof import('./components/my-tabbar/my-tabbar.vue')['default']
     VanCheckbox: typeof import('vant/es')['Checkbox']
     VanCountDown: typeof import('vant/es')['CountDown']
