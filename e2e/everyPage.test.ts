@@ -22,8 +22,14 @@ for (let first = 0; first < pages.length; first += share) {
     test.slow()
     await phone.signIn()
     for (const { route } of some) {
-      await phone.open(`/${route}${queries[route] ?? ''}`)
-      await expect(page.locator('.page:not([inert]) .page-content > *').first()).toBeAttached()
+      // Over a page that has nothing for it, as a link may open it.
+      await phone.open('/subPackages/mine/setup/about/introduce')
+      await expect.poll(phone.stack).toHaveLength(2)
+      const before = await phone.stack()
+      const link = `sorvek://${route}${queries[route] ?? ''}`
+      await page.evaluate((address) => window.device.openLink(address), link)
+      await expect.poll(phone.stack).not.toEqual(before)
+      await expect(page.locator('.page').last().locator('.page-content > *').first()).toBeAttached()
       await page.waitForLoadState('networkidle')
       expect(faults, route).toEqual([])
       // The next one starts the app anew.

@@ -171,10 +171,14 @@ export function hideTopPage() {
 const currentPage = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
 /** What the page below published, live. Undefined when the page stands alone. */
-export function below<Published extends object>(): Published | undefined {
+export function below<Published extends object>(
+  /** A link may open any page over any other: nothing is answered where this isn't published. */
+  mark?: keyof Published,
+): Published | undefined {
   const page = currentPage() ?? topPage()
   const level = page ? stack.indexOf(page) : -1
-  return stack[level - 1]?.published as Published | undefined
+  const published = stack[level - 1]?.published as Published | undefined
+  return published && (!mark || mark in published) ? published : undefined
 }
 
 /** What the page in sight published, live. */
