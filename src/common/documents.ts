@@ -1,3 +1,10 @@
+import { buildRoute, push } from '@/host/pages'
+
 /** Documents that the app names itself, by their ids at the backend. Text: they exceed a number. */
 export const userAgreementId = '1719533594318778369'
 export const privacyPolicyId = '1719535835859693569'
+export const minorsAgreementId = '1719538263447351297'
+
+/** Shows an agreement, policy or notice. */
+export const openDocument = (id: string) =>
+  void push(buildRoute('subPackages/mine/setup/protocol/detail', { id }))
