@@ -16,7 +16,7 @@ import { isIos } from '@/host/device'
 import { toast } from '@/host/overlays'
 import { buildRoute, relaunch, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
-import { systemInfo } from '@/host/system'
+import { systemName } from '@/host/system'
 import { settings } from '@/settings'
 
 /** Gives the carriers' plugin its key, which differs by platform. */
@@ -25,10 +25,7 @@ export function prepareCarrierLogin() {
   checkEnvAvailable(2, () => undefined)
 }
 
-const header = () => {
-  const { platform } = systemInfo()
-  return { appRole: 1, os: platform === 'android' ? 'Android' : platform }
-}
+const header = () => ({ appRole: 1, os: systemName() })
 
 /** Where the app comes from, as the backend wants to know it. */
 const origin = { platform: 'app', drainageChannel: settings.channel } as const

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { latestOfflineOrder, type LatestOfflineOrder } from '@/api/background'
 import { directRequest } from '@/config/request'
 import { playOnce } from '@/host/audio'
-import { getStored } from '@/host/storage'
 import { appPic } from '@/settings'
+import { userId } from './profile'
 
 /**
  * Follows the lesson that the user takes anywhere but online, and says when half of it is over and
@@ -18,18 +18,13 @@ let order: LatestOfflineOrder | undefined
 /** Seconds of the lesson that are left. */
 let left = 0
 
-function isSignedIn() {
-  const user = getStored<{ id?: string; user_id?: string }>('userInfo') || {}
-  return Boolean(user.id || user.user_id)
-}
-
 export function listenOrderMethods() {
   clearInterval(poll)
   poll = setInterval(ask, 5000)
   ask()
 }
 
-const ask = () => void (isSignedIn() && getOrderInfo())
+const ask = () => void (userId() && getOrderInfo())
 
 /** Asks for the lesson that runs now. No answer changes nothing. */
 export async function getOrderInfo() {
@@ -55,7 +50,7 @@ export function startListenOrder() {
 function count() {
   const before = left
   left = secondsLeft(order!)
-  if (!isSignedIn() || !(left > 0)) return offOrder()
+  if (!userId() || !(left > 0)) return offOrder()
   const half = order!.duration * 30
   // The clock may skip a second; what was passed last is what is true now.
   const passed = [half, 600].filter((mark) => before > mark && left <= mark)

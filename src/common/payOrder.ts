@@ -6,7 +6,7 @@ import {
   type WechatPayOrder,
 } from '@/api/pay'
 import { isIos } from '@/host/device'
-import { systemInfo } from '@/host/system'
+import { systemName } from '@/host/system'
 import { requestPayment, useAlipaySandbox, type PaymentReport } from '@/host/wallet'
 import { settings } from '@/settings'
 
@@ -42,7 +42,6 @@ export async function payOrder(
   const { outTradeNo, lastTime, subject, totalFee } = info
   await payOrderCheck({ params: { orderNo: outTradeNo } })
   if (!isWanted()) return 'failed'
-  const { platform } = systemInfo()
   const order = await mobilePay(
     {
       outTradeNo,
@@ -53,7 +52,7 @@ export async function payOrder(
       payType: isDue(info) ? method : 200,
       payWay: 2,
     },
-    { header: { os: platform === 'android' ? 'Android' : platform } },
+    { header: { os: systemName() } },
   )
   if (!isDue(info)) return 'free'
   if (!isWanted()) return 'failed'

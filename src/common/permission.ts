@@ -85,6 +85,22 @@ export const checkSystemEnableLocation = isLocationOn
 /** Opens the app's own page in the system's settings. */
 export const gotoAppPermissionSetting = () => void openSettings('app')
 
+/**
+ * What "开启定位" leads to: the system asks, or its settings open where it may not ask any more.
+ * On iOS it asks by itself when the phone is located.
+ */
+export async function turnLocationOn(): Promise<'on' | 'refused' | 'settings'> {
+  if (isIos()) {
+    if (checkIosPermission('location') !== 2) return 'on'
+  } else {
+    const answer = await requestAndroidPermission(['android.permission.ACCESS_FINE_LOCATION'])
+    if (!('granted' in answer) || answer.deniedPresent.length) return 'refused'
+    if (!answer.deniedAlways.length) return 'on'
+  }
+  gotoAppPermissionSetting()
+  return 'settings'
+}
+
 /** The user agreed to turn locating on: leads to the app's page in the settings. */
 export async function checkOpenGPSServiceByAndroid() {
   setStored('capsOffGps', true)

@@ -1,14 +1,8 @@
 import { ref } from 'vue'
 import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
-import {
-  checkIosPermission,
-  checkSystemEnableLocation,
-  gotoAppPermissionSetting,
-  requestAndroidPermission,
-} from '@/common/permission'
+import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
-import { isIos } from '@/host/device'
 import { locate, locationAuthorization, type Point } from '@/host/location'
 import { getStored, setStored } from '@/host/storage'
 
@@ -117,26 +111,15 @@ export function useCoachCity(on: {
       if (!cityCode.value) on.lost()
       return
     }
-    if (showLocation.value) return turnLocationOn()
+    if (showLocation.value) return goOn()
     showLocation.value = !globalData.appUpdateMaskLayer.isVisible()
   }
 
-  /** The sheet's button: the system asks, or its settings open when it may not ask again. */
-  async function turnLocationOn() {
-    if (isIos()) {
-      showLocation.value = false
-      if (checkIosPermission('location') === 2) return gotoAppPermissionSetting()
-      return initCityThenFetch()
-    }
-    const answer = await requestAndroidPermission(['android.permission.ACCESS_FINE_LOCATION'])
-    if (!('granted' in answer)) return
-    if (answer.deniedAlways.length) {
-      showLocation.value = false
-      return gotoAppPermissionSetting()
-    }
-    if (answer.deniedPresent.length) return
-    showLocation.value = false
-    return initCityThenFetch()
+  /** The sheet's button. */
+  async function goOn() {
+    const outcome = await turnLocationOn()
+    showLocation.value = outcome === 'refused'
+    if (outcome === 'on') return initCityThenFetch()
   }
 
   return {

@@ -1,17 +1,14 @@
 import { addControls, device } from './device'
+import type { Point } from './geometry'
 import { grantOf, requestPermissions } from './permissions'
-
-/** In WGS-84. */
-export interface Point {
-  latitude: number
-  longitude: number
-}
 
 const cities: Record<string, Point> = {
   上海: { latitude: 31.2304, longitude: 121.4737 },
   杭州: { latitude: 30.2594, longitude: 120.1301 },
   北京: { latitude: 39.9215, longitude: 116.4435 },
 }
+
+export type { Point }
 
 declare module './device' {
   interface Device {

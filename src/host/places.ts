@@ -1,4 +1,4 @@
-import type { Point } from './location'
+import { metresBetween, type Point } from './geometry'
 
 /** A place that the phone's map knows. */
 export interface Place extends Point {
@@ -51,14 +51,6 @@ function placeIn(row: number, column: number): Omit<Place, 'distance'> {
   }
 }
 
-const metresPerDegree = 111_320
-
-function distance(a: Point, b: Point) {
-  const north = a.latitude - b.latitude
-  const east = (a.longitude - b.longitude) * Math.cos((a.latitude * Math.PI) / 180)
-  return Math.round(Math.hypot(north, east) * metresPerDegree)
-}
-
 /** The nearest places first; those with a name or address that holds the keyword, if there is one. */
 export function placesNear(point: Point, keyword = '', most = 30): Place[] {
   const reach = keyword ? 24 : 3
@@ -67,7 +59,7 @@ export function placesNear(point: Point, keyword = '', most = 30): Place[] {
   const offsets = Array.from({ length: 2 * reach + 1 }, (_, index) => index - reach)
   return offsets
     .flatMap((north) => offsets.map((east) => placeIn(row + north, column + east)))
-    .map((place) => ({ ...place, distance: distance(point, place) }))
+    .map((place) => ({ ...place, distance: Math.round(metresBetween(point, place)) }))
     .sort((a, b) => a.distance - b.distance)
     .filter(({ name, address }) => `${name} ${address}`.includes(keyword.trim()))
     .filter(({ name }, index, all) => all.findIndex((place) => place.name === name) === index)

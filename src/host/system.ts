@@ -8,6 +8,9 @@ export const systemInfo = () => ({
   version: app.version,
 })
 
+/** The system by the name that the backend knows in the headers of a login and a payment. */
+export const systemName = () => (device.platform === 'android' ? 'Android' : device.platform)
+
 /** The screen in the phone's own pixels: a phone is 375 of them wide, whatever the window's size. */
 export function screenSize() {
   const { clientWidth, clientHeight } = document.getElementById('app')!

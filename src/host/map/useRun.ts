@@ -1,18 +1,7 @@
 import { useRafFn } from '@vueuse/core'
 import { computed, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import type { Position } from '@/api/model'
-import type { Point } from '../location'
-
-/** Metres from one place to the next, as the crow flies. */
-export function metresBetween(from: Point, to: Point) {
-  const radians = Math.PI / 180
-  const north = (to.latitude - from.latitude) * radians
-  const east =
-    (to.longitude - from.longitude) *
-    radians *
-    Math.cos(((from.latitude + to.latitude) / 2) * radians)
-  return Math.hypot(north, east) * 6_371_000
-}
+import { metresBetween, type Point } from '../geometry'
 
 /** Degrees clockwise from north. */
 function headingOf(from: Point, to: Point) {
