@@ -12,6 +12,7 @@ export interface Incoming<Query = object, Body = unknown> {
   body: Body
   /** Who asks, proved by the login token. */
   user: Account
+  token: string
   header: (name: string) => string | undefined
 }
 
@@ -24,7 +25,8 @@ export interface Answer {
 }
 
 const answers = new Map<string, Answer>()
-const keyOf = (method: string, path: string) => `${method} ${path.split('?')[0]}`
+/** An endpoint's, whatever its query. */
+export const keyOf = (method: string, path: string) => `${method} ${path.split('?')[0]}`
 
 /** Says how the backend answers an endpoint. */
 export function answer<Query, Body, Reply>(

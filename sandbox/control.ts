@@ -1,4 +1,5 @@
 import type { EndpointInfo } from '../src/api/endpoint'
+import { keyOf } from './answer'
 import { advance, resetWorld } from './world/state'
 
 /** What happens to the next call of an endpoint instead of its answer. */
@@ -16,7 +17,7 @@ const mishaps = new Map<string, Mishap>()
 
 /** For the server: what the hand planned for this call, counted down. */
 export function takeMishap(method: string, path: string) {
-  const key = `${method} ${path}`
+  const key = keyOf(method, path)
   const mishap = mishaps.get(key)
   if (mishap && --mishap.times! <= 0) mishaps.delete(key)
   return mishap
@@ -38,5 +39,5 @@ export { advance }
 
 /** Lets the next calls of an endpoint fail or wait. */
 export function next({ method, path }: Pick<EndpointInfo, 'method' | 'path'>, mishap: Mishap) {
-  mishaps.set(`${method} ${path.split('?')[0]}`, { times: 1, ...mishap })
+  mishaps.set(keyOf(method, path), { times: 1, ...mishap })
 }

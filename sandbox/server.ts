@@ -61,6 +61,7 @@ async function answerCall(context: Context) {
     query: context.req.query(),
     body: method === 'POST' ? await context.req.json().catch(() => ({})) : undefined,
     user,
+    token,
     header: (name: string) => context.req.header(name),
   } as Incoming<never, never>
   try {

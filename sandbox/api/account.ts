@@ -6,7 +6,7 @@ import { answer, refuse } from '../answer'
 import { register, signIn, signOut, type Account } from '../world/accounts'
 import { carrierNumber } from '../world/carrier'
 import { chatTokens } from '../world/chatTokens'
-import { checkCode, sendCode, spendCode } from '../world/smsCodes'
+import { checkCode, codeFailures, sendCode, spendCode } from '../world/smsCodes'
 
 const mobile = /^1\d{10}$/
 
@@ -33,8 +33,7 @@ answer(
 
 function provenBySms({ id, phone, value }: { id: string; phone: string; value: string }) {
   const verdict = checkCode(id, phone, value)
-  if (verdict === 'wrong') refuse('验证码错误', 10001)
-  if (verdict === 'expired') refuse('验证码已失效，请重新获取', 10003)
+  if (verdict !== 'right') refuse(codeFailures[verdict], { wrong: 10001, expired: 10003 }[verdict])
   spendCode(id)
   return phone
 }
@@ -47,9 +46,7 @@ const loginReply = (account: Account, isNew: boolean) => ({
 
 answer(userInfoByAuth, ({ user }) => user)
 
-answer(logOut, ({ header }) => {
-  signOut(header('bv-Auth')?.replace(/^bearer ?/, '') ?? '')
-})
+answer(logOut, ({ token }) => void signOut(token))
 
 /** Who is online concerns nobody here. Also told by phones that nobody is signed in on. */
 for (const report of [userLine, userOnline, userOffline])

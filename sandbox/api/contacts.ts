@@ -4,6 +4,7 @@ import {
   emergencyContactSave,
   emergencyContactUpdate,
 } from '../../src/api/common'
+import { isMobile } from '../../src/common/checks'
 import { answer, refuse } from '../answer'
 import type { Account } from '../world/accounts'
 import { addContact, changeContact, contactsOf, mostContacts } from '../world/contacts'
@@ -11,7 +12,7 @@ import { addContact, changeContact, contactsOf, mostContacts } from '../world/co
 const gone = '联系人不存在或已删除'
 
 function checked(user: Account, { name, mobile }: { name: string; mobile: string }) {
-  if (!name?.trim() || !/^1[3-9]\d{9}$/.test(mobile)) refuse('请填写正确的姓名和手机号')
+  if (!name?.trim() || !isMobile(mobile)) refuse('请填写正确的姓名和手机号')
   if (mobile === user.phone) refuse('紧急联系人不能是本人')
   return { name, mobile }
 }

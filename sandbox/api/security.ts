@@ -10,6 +10,7 @@ import {
 } from '../../src/api/account'
 import { forgetNotAgePass, setNotAge } from '../../src/api/mineSettings'
 import { checkOld } from '../../src/api/wallet'
+import { isMobile } from '../../src/common/checks'
 import { answer, refuse } from '../answer'
 import { accountByPhone, remove, type Account } from '../world/accounts'
 import {
@@ -20,9 +21,7 @@ import {
   spendPass,
   type Guarded,
 } from '../world/security'
-import { checkCode, hasPassed, spendCode } from '../world/smsCodes'
-
-const codeFailures = { right: '', wrong: '验证码错误', expired: '验证码已失效，请重新获取' }
+import { checkCode, codeFailures, hasPassed, spendCode } from '../world/smsCodes'
 
 /** Why this code doesn't prove the phone; empty when it does. */
 const codeFailure = ({ uuid, code }: { uuid: string; code: string }, phone: string) =>
@@ -41,7 +40,7 @@ answer(changeCheck, ({ user, body }) => {
 /** Why the account can't move to this number; empty when it can. */
 function moveFailure(user: Account, pass: string | undefined, phone: string) {
   if (!isPass(user, pass)) return '身份验证已失效，请重新验证'
-  if (!/^1[3-9]\d{9}$/.test(phone)) return '请输入正确的手机号'
+  if (!isMobile(phone)) return '请输入正确的手机号'
   if (phone === user.phone) return '新手机号不能与当前手机号相同'
   return accountByPhone(phone) ? '该手机号已绑定其他账号' : ''
 }

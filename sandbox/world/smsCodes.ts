@@ -22,10 +22,15 @@ export function sendCode(phone: string) {
 
 const isStale = ({ sentAt, spent }: SmsCode) => spent || now() - sentAt > validFor
 
-export type CodeVerdict = 'right' | 'wrong' | 'expired'
+/** What the user reads when a code was checked. */
+export const codeFailures = {
+  right: '',
+  wrong: '验证码错误',
+  expired: '验证码已失效，请重新获取',
+}
 
 /** Checks a code with its id and phone. It stays good until it is spent. */
-export function checkCode(id: string, phone: string, code: string): CodeVerdict {
+export function checkCode(id: string, phone: string, code: string): keyof typeof codeFailures {
   const sent = codes().get(id)
   if (!sent || sent.phone !== phone) return 'wrong'
   if (isStale(sent)) return 'expired'
