@@ -1,10 +1,11 @@
 import { setClient } from '../src/api/endpoint'
 import { web } from './server'
-import { accountByPhone, signIn } from './world/accounts'
+import { userWith, signIn } from './world/accounts'
 
-/** Lets a test call the backend by the app's own functions, signed in, without the app around. */
-export function callAs(phone: string) {
-  const token = signIn(accountByPhone(phone)!)
+/** Lets a test call the backend by the app's own functions, signed in as the demo user or whoever has
+ * the number, without the app around. */
+export function callAs(phone?: string) {
+  const token = signIn(userWith(phone))
   setClient(async ({ method, path, params = {}, body }) => {
     const query = new URLSearchParams(params as Record<string, string>)
     const reply = await web.request(`${path}?${query}`, {

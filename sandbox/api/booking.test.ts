@@ -6,7 +6,7 @@ import { reset } from '../control'
 
 beforeEach(() => {
   reset()
-  callAs('13800138000')
+  callAs()
 })
 
 const atPeoplesSquare = { latitude: 31.2304, longitude: 121.4737 }

@@ -20,6 +20,7 @@ import { couponInfo, couponsFor, trialOf } from '../world/coupons'
 import { courseById, coverOf, type Course, type CourseWay } from '../world/courses'
 import { gymById, gymsFor, roomsFor } from '../world/gyms'
 import { fareBetween } from '../world/orders/price'
+import { cityCode } from '../world/regions'
 import { earliest, slotDays } from '../world/slots'
 
 const money = (yuan: number) => yuan.toFixed(2)
@@ -108,7 +109,7 @@ answer(booking.coachDetail, ({ query }) => {
     like: lessons * 5,
     isFollower: false,
     blocking: false,
-    priceCityCode: `${district.code.slice(0, 4)}00`,
+    priceCityCode: cityCode(district.code),
     area: `${district.city || district.province}${district.name}`,
     distance: metresTo(coach, { latitude: '', longitude: '', ...query }) ?? undefined,
     areasExpertiseName: skills.join(','),
@@ -135,22 +136,20 @@ answer(booking.getcities, ({ query }) => {
   const { id, district } = coachOr(query.coachId)
   if (resting().has(id)) return null
   const { code, city, province } = district
-  return [{ code: `${code.slice(0, 4)}00`, cityName: city || province }]
+  return [{ code: cityCode(code), cityName: city || province }]
 })
 
-function courseItem(course: Course, coach: Coach, userId: string): CourseListItem {
-  const { id, name, minutes, lessons = 1, content, colour } = course
+/** What the list of a coach's courses and the order page both show. */
+function courseFacts(course: Course, userId: string) {
+  const { id, name, minutes, lessons = 1, colour } = course
   const trial = trialOf(userId, course)
   return {
     id,
     name,
     cover: coverOf(course),
-    price: money(priceOf(course, coach)),
     trialPrice: trial ? money(trial.value) : null,
     courseCount: lessons,
     duration: minutes,
-    iconImg: coverOf(course),
-    content,
     colourValue: colour,
   }
 }
@@ -158,7 +157,12 @@ function courseItem(course: Course, coach: Coach, userId: string): CourseListIte
 answer(booking.receiveOrderCourseList, ({ query, user }) => {
   const coach = coachOr(query.coachId)
   const way = query.courseType === '3' ? 'free' : 'door'
-  return coursesOf(coach, way).map((course) => courseItem(course, coach, user.id))
+  return coursesOf(coach, way).map((course): CourseListItem => ({
+    ...courseFacts(course, user.id),
+    price: money(priceOf(course, coach)),
+    iconImg: coverOf(course),
+    content: course.content,
+  }))
 })
 
 const courseRecord =
@@ -173,24 +177,17 @@ const courseRecord =
     const course = courseById(query.id)
     if (!course || !ways.includes(course.way)) refuse('该课程已下架')
     const coach = coachById(query.coachId)
-    const { id, way, name, minutes, lessons, content, colour } = course
-    const trial = trialOf(user.id, course)
+    const facts = courseFacts(course, user.id)
     const lesson = priceOf(course, coach)
     return {
-      id,
-      type: { door: 1, free: 2, online: undefined, package: undefined }[way],
-      name,
-      cover: coverOf(course),
-      price: money(lesson * (lessons ?? 1)),
-      trialPrice: trial ? money(trial.value) : null,
+      ...facts,
+      type: { door: 1, free: 2, online: undefined, package: undefined }[course.way],
+      price: money(lesson * facts.courseCount),
       coursePrice: money(lesson),
-      courseCount: lessons ?? 1,
-      duration: minutes,
       couponInfos: couponsFor(user.id, course, coach?.district.code ?? query.cityCode, coach).map(
         couponInfo,
       ),
-      colourValue: colour,
-      courseContent: content,
+      courseContent: course.content,
     }
   }
 answer(booking.courseDetail, courseRecord('door', 'free'))

@@ -1,8 +1,8 @@
 import { myCards } from '../../src/api/booking'
 import { shortKey } from '../../src/api/coupon'
 import { answer, page } from '../answer'
-import { inSameCity } from '../world/coaches'
 import { cardsOf } from '../world/countCards'
+import { inSameCity } from '../world/regions'
 import { newId } from '../world/state'
 
 answer(myCards, ({ user, query }) => {

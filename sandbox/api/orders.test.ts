@@ -11,7 +11,7 @@ import { courseNamed, type CourseName } from '../world/courses'
 
 beforeEach(() => {
   reset()
-  callAs('13800138000')
+  callAs()
 })
 
 const idOf = (coachName: string) => coachNamed(coachName).id

@@ -1,16 +1,11 @@
-import { accountByPhone } from '../world/accounts'
+import { userWith } from '../world/accounts'
 import * as chat from '../world/chat'
 import * as cards from '../world/chatCards'
 import * as rooms from '../world/chatRooms'
 import { coaches } from '../world/coaches'
 import { throwOut as endOnPhone } from '../chatSocket'
 
-/** The demo user, unless another number is given. */
-function idOf(phone = '13800138000') {
-  const user = accountByPhone(phone)
-  if (!user) throw new Error(`Nobody has the number ${phone}`)
-  return user.id
-}
+const idOf = (phone?: string) => userWith(phone).id
 
 interface Address {
   /** A coach, unless somebody else is named. */

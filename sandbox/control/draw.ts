@@ -1,5 +1,5 @@
-import { accountByPhone } from '../world/accounts'
+import { userWith } from '../world/accounts'
 import { offerDraw } from '../world/draws'
 
 /** Offers the draw for new users to the demo user, or to another one, once more. */
-export const offer = (phone = '13800138000') => offerDraw(accountByPhone(phone)!.id)
+export const offer = (phone?: string) => offerDraw(userWith(phone).id)

@@ -1,29 +1,19 @@
 import type { MessageUnreadCounts } from '../../src/api/message'
-import { accountByPhone } from '../world/accounts'
+import { userWith } from '../world/accounts'
 import { issueCoupons } from '../world/coupons'
 import { setUnread } from '../world/messages'
 import { release } from '../world/updates'
 
-/** The demo user, unless another number is given. */
-function userOf(phone = '13800138000') {
-  const user = accountByPhone(phone)
-  if (!user) throw new Error(`Nobody has the number ${phone}`)
-  return user
-}
-
 /** Bans an account; its owner is signed out within seconds. */
-export const ban = (phone?: string) => void (userOf(phone).status = 0)
-export const unban = (phone?: string) => void (userOf(phone).status = 1)
-
-export const minorsMode = (isOn: boolean, phone?: string) =>
-  void (userOf(phone).isAdolescentModel = isOn ? 1 : 0)
+export const ban = (phone?: string) => void (userWith(phone).status = 0)
+export const unban = (phone?: string) => void (userWith(phone).status = 1)
 
 /** Others liked, commented and followed. */
 export const unread = (counts: Partial<MessageUnreadCounts>, phone?: string) =>
-  setUnread(userOf(phone).id, counts)
+  setUnread(userWith(phone).id, counts)
 
 /** Coupons wait for the user until the next tab that shows. */
-export const coupons = (count: number, phone?: string) => issueCoupons(userOf(phone).id, count)
+export const coupons = (count: number, phone?: string) => issueCoupons(userWith(phone).id, count)
 
 const news = `1. 可按周预约同一位上门私教
 2. 跑步轨迹更准，不再漂移

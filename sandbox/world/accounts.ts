@@ -6,17 +6,19 @@ export interface Account extends UserInfo {
   registeredAt: number
 }
 
+/** Signs in for a first look around, and has a full history. */
+export const demoUser = { id: '1719540581651750001', phone: '13800138000' }
+
 const accounts = seeded(
   () => new Map<string, Account>([demoAccount()].map((user) => [user.id, user])),
 )
 /** Login tokens, each with its account. */
 const logins = seeded(() => new Map<string, string>())
 
-/** Someone with a full history, for a first look around. */
 function demoAccount(): Account {
   return {
-    ...newcomer('13800138000'),
-    id: '1719540581651750001',
+    ...newcomer(demoUser.phone),
+    ...demoUser,
     name: '苏小满',
     nickName: '苏小满',
     sex: 2,
@@ -60,6 +62,12 @@ function newcomer(phone: string): Account {
 export const accountById = (id: string) => accounts().get(id)
 export const accountByPhone = (phone: string) =>
   [...accounts().values()].find((account) => account.phone === phone)
+/** Whoever must have the number: the demo user, unless another one is given. */
+export function userWith(phone = demoUser.phone) {
+  const user = accountByPhone(phone)
+  if (!user) throw new Error(`Nobody has the number ${phone}`)
+  return user
+}
 export const accountByToken = (token: string) => accounts().get(logins().get(token) ?? '')
 
 /** The account with this phone number, made when there is none. */

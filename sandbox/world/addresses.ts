@@ -1,10 +1,9 @@
 import type { Address, AddressType } from '../../src/api/address'
+import { demoUser } from './accounts'
 import { newId, seeded } from './state'
 
 /** By the user, the latest first. */
-const addresses = seeded(
-  () => new Map<string, Address[]>([['1719540581651750001', demoAddresses()]]),
-)
+const addresses = seeded(() => new Map<string, Address[]>([[demoUser.id, demoAddresses()]]))
 
 type Place = Pick<Address, 'district' | 'cityCode' | 'latitude' | 'longitude'> & { place: string }
 
@@ -27,7 +26,7 @@ const office = inShanghai({
   latitude: 31.1722,
   longitude: 121.4581,
 })
-const receiver = { realName: '苏小满', phone: '13800138000' }
+const receiver = { realName: '苏小满', phone: demoUser.phone }
 
 const demoAddresses = (): Address[] => [
   { ...home, id: newId(), type: 0, detail: '6号楼 1203室', isDefault: 0 },

@@ -1,3 +1,4 @@
+import { demoUser } from './accounts'
 import { seeded } from './state'
 
 export interface Person {
@@ -16,23 +17,23 @@ const people = (names: string): Person[] =>
     avatar: `/files/world/people/${encodeURIComponent(name)}.png`,
   }))
 
+const keyOf = (kind: BlockKind, userId: string) => `${kind} ${userId}`
+
 /** The latest first. */
 const blocks = seeded(
   () =>
     new Map<string, Person[]>([
       [
-        'chat 1719540581651750001',
+        keyOf('chat', demoUser.id),
         people(
           '夜跑的猫 momo 健身房扫地僧 七分糖 老周爱撸铁 不吃香菜 山间小鹿 阿杰 今天练腿了吗 Luna 一只小熊 ' +
             '慢慢来 大鹏展翅 柚子茶 北城以北 深蹲小能手 Kevin 晚风 拾光 半糖少冰 追风少年 橘子汽水 听雨 ' +
             '平板支撑三分钟 这个昵称真的特别特别长长到一行放不下',
         ),
       ],
-      ['posts 1719540581651750001', people('每日鸡汤 二手器材低价出 减肥茶代理小美')],
+      [keyOf('posts', demoUser.id), people('每日鸡汤 二手器材低价出 减肥茶代理小美')],
     ]),
 )
-
-const keyOf = (kind: BlockKind, userId: string) => `${kind} ${userId}`
 
 export const blockedBy = (userId: string, kind: BlockKind) =>
   blocks().get(keyOf(kind, userId)) ?? []

@@ -1,3 +1,4 @@
+import { demoUser } from './accounts'
 import type { Draft } from './chat'
 import * as cards from './chatCards'
 import { coaches, priceOf } from './coaches'
@@ -6,7 +7,7 @@ import { timeText } from './state'
 
 /** What the demo user and three coaches wrote to each other in the last weeks. All of it is read. */
 
-const user = '1719540581651750001'
+const user = demoUser.id
 const [lin, shen, zhou] = coaches
 
 export interface Earlier {

@@ -1,6 +1,14 @@
 import type { Sex } from '../../src/api/model'
 import { courseNamed, type Course, type CourseName, type CourseWay } from './courses'
-import { citiesOf, distance, districts, provinces, type District, type Point } from './regions'
+import {
+  citiesOf,
+  distance,
+  inSameCity,
+  placeIn,
+  provinces,
+  type District,
+  type Point,
+} from './regions'
 import { seeded } from './state'
 
 export interface Coach extends Point {
@@ -386,22 +394,15 @@ function achievements({ skills, lessons }: Entry) {
   }
 }
 
-/** A degree of latitude in km. */
-const degree = 111.2
-
 export const coaches = entries.map((entry, index): Coach => {
   const { courses, ways, skills } = entry
-  const [code, north, east] = entry.at
-  const district = districts.find((known) => known.code === code)!
   const id = String(1_871_200_000_000_000_101n + BigInt(index))
   const given = courses.map(courseNamed)
   return {
     ...entry,
     ...achievements(entry),
+    ...placeIn(...entry.at),
     id,
-    district,
-    latitude: district.latitude + north / degree,
-    longitude: district.longitude + east / degree / Math.cos((district.latitude * Math.PI) / 180),
     avatar: `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`,
     phone: `199000001${String(index + 1).padStart(2, '0')}`,
     skills: skills.split(','),
@@ -415,9 +416,6 @@ export const coachById = (id: string) => coaches.find((coach) => coach.id === id
 
 /** Ids of coaches who take no orders for now. */
 export const resting = seeded(() => new Set<string>())
-
-/** A district's code or its city's: the first four digits tell the city. */
-export const inSameCity = (a: string, b: string) => a.slice(0, 4) === b.slice(0, 4)
 
 export const coachesIn = (cityCode: string) =>
   coaches.filter(({ district }) => inSameCity(district.code, cityCode))

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { CountCard } from '../../src/api/countCard'
-import { inSameCity } from './coaches'
+import { demoUser } from './accounts'
 import { courseNamed } from './courses'
+import { inSameCity } from './regions'
 import { now, seeded, timeText } from './state'
 
 interface OwnedCard extends CountCard {
@@ -12,7 +13,7 @@ interface OwnedCard extends CountCard {
 function demoCards(): OwnedCard[] {
   const course = courseNamed('产后恢复训练')
   const card = {
-    userId: '1719540581651750001',
+    userId: demoUser.id,
     cityCode: '310100',
     cityName: '上海市',
     typeName: '上门次卡',

@@ -1,7 +1,9 @@
 import dayjs from 'dayjs'
 import type { CouponInfo } from '../../src/api/coupon'
-import { inSameCity, priceOf, type Coach } from './coaches'
+import { demoUser } from './accounts'
+import { priceOf, type Coach } from './coaches'
 import type { Course, CourseWay } from './courses'
+import { inSameCity } from './regions'
 import { newId, now, seeded } from './state'
 
 interface CouponKind {
@@ -67,7 +69,7 @@ export const couponInfo = ({ id, type, value, minPrice = 0, title, city, validUn
 
 /** By their owner. */
 const owned = seeded(
-  () => new Map<string, Coupon[]>([['1719540581651750001', Object.values(kinds).map(make)]]),
+  () => new Map<string, Coupon[]>([[demoUser.id, Object.values(kinds).map(make)]]),
 )
 /** Those that their owner hasn't been told about. */
 const waiting = seeded(() => new Map<string, Coupon[]>())

@@ -1,4 +1,5 @@
 import type { DrawAward, PrizeConfig } from '../../src/api/energy'
+import { demoUser } from './accounts'
 import { seeded } from './state'
 
 const awards: DrawAward[] = [
@@ -21,7 +22,7 @@ export const prizes: PrizeConfig[] = awards.map(({ configAwardName, configAwardP
 }))
 
 /** Who has had the draw that welcomes a new user, or has let it go. */
-const done = seeded(() => new Set(['1719540581651750001']))
+const done = seeded(() => new Set([demoUser.id]))
 
 export const hasDraw = (userId: string) => !done().has(userId)
 export const endDraw = (userId: string) => void done().add(userId)

@@ -1,5 +1,5 @@
 import type { FitnessProfile } from '../../src/api/order'
-import { accountById } from './accounts'
+import { accountById, demoUser } from './accounts'
 import { seeded } from './state'
 
 export const trainingGoals = [
@@ -16,7 +16,7 @@ const profiles = seeded(
   () =>
     new Map<string, FitnessProfile>([
       [
-        '1719540581651750001',
+        demoUser.id,
         {
           coachStyle: '鼓励陪伴型',
           dailyActivityLevel: '久坐',

@@ -1,6 +1,5 @@
 import type { Course } from './courses'
-import { inSameCity } from './coaches'
-import { districts, type Point } from './regions'
+import { inSameCity, placeIn, type Point } from './regions'
 
 export interface Room {
   id: string
@@ -45,15 +44,15 @@ const roomKinds = [
 ]
 
 export const gyms = entries.map(([name, code, north, east, street], index): Gym => {
-  const { latitude, longitude, name: district } = districts.find((known) => known.code === code)!
+  const { district, latitude, longitude } = placeIn(code, north, east)
   const id = String(1_871_300_000_000_000_101n + BigInt(index))
   return {
     id,
     name,
     district: code,
-    address: `${district}${street}`,
-    latitude: latitude + north / 111.2,
-    longitude: longitude + east / 95,
+    address: `${district.name}${street}`,
+    latitude,
+    longitude,
     picture: `/files/world/gyms/${id}.jpg`,
     phone: `021-5550${String(index + 1).padStart(4, '0')}`,
     rooms: roomKinds.map((room, place) => ({

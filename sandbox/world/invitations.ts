@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto'
-import { accountById, type Account } from './accounts'
+import { accountById, demoUser, type Account } from './accounts'
 import { later, seeded } from './state'
 
 /** What users hand to friends: six letters and digits, each with its account. */
-const codes = seeded(() => new Map([['SU2026', '1719540581651750001']]))
+const codes = seeded(() => new Map([['SU2026', demoUser.id]]))
 /** Who has already accepted an invitation. */
 const invited = seeded(() => new Set<string>())
 

@@ -69,7 +69,10 @@ const centres: Record<string, [number, number]> = {
 }
 
 const provinceCode = (code: string) => `${code.slice(0, 2)}0000`
-const cityCode = (code: string) => `${code.slice(0, 4)}00`
+/** Of the city in which a district lies. */
+export const cityCode = (code: string) => `${code.slice(0, 4)}00`
+/** Takes codes of districts and of cities. */
+export const inSameCity = (a: string, b: string) => cityCode(a) === cityCode(b)
 
 export const districts: District[] = Object.entries(centres).map(
   ([code, [latitude, longitude]]) => {
@@ -85,6 +88,20 @@ export const districts: District[] = Object.entries(centres).map(
     }
   },
 )
+
+/** A degree of latitude in km. */
+const degree = 111.2
+
+/** A place so many km north and east of a district's centre. */
+export function placeIn(code: string, north: number, east: number) {
+  const district = districts.find((known) => known.code === code)!
+  const { latitude, longitude } = district
+  return {
+    district,
+    latitude: latitude + north / degree,
+    longitude: longitude + east / degree / Math.cos((latitude * Math.PI) / 180),
+  }
+}
 
 /** In metres, as the crow flies. */
 export function distance(a: Point, b: Point) {

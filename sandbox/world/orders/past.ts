@@ -1,12 +1,10 @@
-import type { OrderKind } from '../../../src/api/order'
+import { demoUser } from '../accounts'
 import { coachNamed, priceOf, type Coach } from '../coaches'
-import { courseNamed, type CourseName, type CourseWay } from '../courses'
+import { courseNamed, type CourseName } from '../courses'
 import type { Order } from '../orders'
 import { newId, now } from '../state'
 import { totalPrice } from './price'
-import { statuses, type Actor, type Stage } from './stages'
-
-export const kindOf: Record<CourseWay, OrderKind> = { door: 1, free: 7, online: 2, package: 4 }
+import { kindOf, statuses, type Actor, type Stage } from './stages'
 
 /** The way of an order that goes well. */
 const road: [Stage, Actor][] = [
@@ -94,7 +92,7 @@ const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number][]
 export const demoOrders = () =>
   past.map(([course, name, stage, daysAgo]) =>
     pastOrder({
-      userId: '1719540581651750001',
+      userId: demoUser.id,
       course,
       coach: coachNamed(name),
       stage,

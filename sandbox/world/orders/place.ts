@@ -1,15 +1,16 @@
 import dayjs from 'dayjs'
-import { coachById, inSameCity, priceOf, resting } from '../coaches'
+import { coachById, priceOf, resting } from '../coaches'
 import { cardFor } from '../countCards'
 import { couponsFor } from '../coupons'
 import { courseById, type CourseWay } from '../courses'
 import { gymById, roomsFor } from '../gyms'
 import { open, type Order } from '../orders'
+import { inSameCity } from '../regions'
 import { canStart } from '../slots'
 import { newId } from '../state'
 import { refuse } from '../../answer'
-import { kindOf } from './past'
 import { fareBetween, totalPrice, type Price } from './price'
+import { kindOf } from './stages'
 
 /** What a user asks for. */
 export interface Wish {

@@ -1,4 +1,7 @@
 import type { OrderKind, OrderMode } from '../../../src/api/order'
+import type { CourseWay } from '../courses'
+
+export const kindOf: Record<CourseWay, OrderKind> = { door: 1, free: 7, online: 2, package: 4 }
 
 /** Where an order of any kind can stand. */
 export type Stage =
