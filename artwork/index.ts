@@ -17,20 +17,14 @@ export interface Drawn {
 }
 
 const recipes = await readTables()
-const drawn = new Map<string, Promise<Drawn>>()
 
 /**
  * Draws the file at a path such as 'sorvek/3.8.0/location.png', 'sorvek-miniapp/…', 'static/…'
  * or 'world/people/zhou.png'. Undefined: no such picture.
  */
 export async function draw(path: string): Promise<Drawn | undefined> {
-  const known = drawn.get(path)
-  if (known) return known
   const recipe = recipes.get(path) ?? worldRecipe(path)
-  if (!recipe) return undefined
-  const drawing = drawAs(path, recipe)
-  drawn.set(path, drawing)
-  return drawing
+  return recipe && drawAs(path, recipe)
 }
 
 /** Whether there is something to draw at a path. */

@@ -75,9 +75,6 @@ export const scene = (style: SceneStyle): Recipe => {
   return picture(width, height, ...sceneParts(style))
 }
 
-/** A cover or a banner: a scene for a path that ends in ".jpg". */
-export const photo = scene
-
 /** The ground with its soft circles, and what stands on it. */
 export const sceneParts = (style: SceneStyle): Part[] => [...backdrop(style), ...subject(style)]
 

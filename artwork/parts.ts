@@ -75,6 +75,21 @@ export const shape =
     return `${paint.defs}<path d="${path}" fill="${paint.fill}" opacity="${opacity}"/>`
   }
 
+/** A lying disc, such as the shadow below somebody; `x`, `y`: its middle. */
+export const flat = (
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  fill: Paint,
+  opacity?: number,
+): Part =>
+  shape(
+    `M${x - width} ${y}a${width} ${height} 0 1 0 ${width * 2} 0a${width} ${height} 0 1 0 -${width * 2} 0`,
+    fill,
+    opacity,
+  )
+
 export const stroke =
   (path: string, color: string, width: number, opacity = 1): Part =>
   () =>

@@ -15,7 +15,7 @@ import {
   slate,
   white,
 } from '../palette'
-import { box, circle, group, shape, stroke, symbol, text, type Part } from '../parts'
+import { box, circle, flat, group, shape, stroke, symbol, text, type Part } from '../parts'
 import { person } from '../people'
 
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
@@ -40,12 +40,7 @@ const stage = (ground: string): Part =>
     circle(470, 480, 120, { fill: white, opacity: 0.1 }),
   )
 
-const floor = (y: number, width: number): Part =>
-  shape(
-    `M${375 - width / 2} ${y}a${width / 2} 16 0 1 0 ${width} 0a${width / 2} 16 0 1 0 -${width} 0`,
-    ink,
-    0.16,
-  )
+const floor = (y: number, width: number): Part => flat(375, y, width / 2, 16, ink, 0.16)
 
 /** A member's portrait in a white ring. */
 const member = (seed: string, x: number, y: number, radius: number, ground: string): Part =>
@@ -56,6 +51,10 @@ const member = (seed: string, x: number, y: number, radius: number, ground: stri
     person(seed, { x: x - radius, y: y - radius, size: radius * 2, round: true }),
   )
 
+/** A quieter line below a white headline. */
+const below = (words: string, x: number, y: number): Part =>
+  text(words, x, y, { size: 30, align: 'middle', bold: false, opacity: 0.9 })
+
 /** The page behind the one-click login: number and button stand on the white sheet. */
 const loginPage = screen(
   box(0, 0, 750, 1624, { fill: 'red' }),
@@ -63,18 +62,11 @@ const loginPage = screen(
   circle(60, 900, 300, { fill: white, opacity: 0.07 }),
   appIcon(254, 352, 96, { ground: 'paper', color: red, lifted: true }),
   text('Sorvek', 327, 374, { size: 62 }),
-  text('专业教练，陪你练出好状态', 375, 454, {
-    size: 30,
-    align: 'middle',
-    bold: false,
-    opacity: 0.9,
-  }),
+  below('专业教练，陪你练出好状态', 375, 454),
   shape('M0 960Q375 860 750 960V1624H0Z', white),
   floor(934, 360),
   symbol('emoji:woman-lifting-weights', { x: 375, y: 744, size: 440 }),
 )
-
-const pill = (width: number, height: number, ...parts: Part[]) => picture(width, height, ...parts)
 
 export default {
   // First run
@@ -139,14 +131,14 @@ export default {
   'static/login_box.png': loginPage,
   'sorvek/3.8.20/login_box.png': loginPage,
   'sorvek/3.8.20/login_close.png': icon('ph:x-bold', { size: 40, color: grey }),
-  'static/login_btn.png': pill(626, 88, box(0, 0, 626, 88, { fill: 'button', radius: 44 })),
-  'static/login_btn1.png': pill(232, 72, box(0, 0, 232, 72, { fill: 'button', radius: 36 })),
-  'static/login_btn2.png': pill(
+  'static/login_btn.png': picture(626, 88, box(0, 0, 626, 88, { fill: 'button', radius: 44 })),
+  'static/login_btn1.png': picture(232, 72, box(0, 0, 232, 72, { fill: 'button', radius: 36 })),
+  'static/login_btn2.png': picture(
     232,
     72,
     box(1, 1, 230, 70, { fill: white, radius: 35, border: silver }),
   ),
-  'static/other.png': pill(
+  'static/other.png': picture(
     70,
     36,
     box(1, 1, 68, 34, { fill: white, radius: 17, border: red, borderWidth: 1.5 }),
@@ -161,12 +153,7 @@ export default {
     circle(60, 1300, 420, { fill: white, opacity: 0.07 }),
     appIcon(375, 560, 176, { ground: 'paper', color: red, lifted: true }),
     wordmark(375, 750, 76),
-    text('专业教练，陪你练出好状态', 375, 816, {
-      size: 30,
-      align: 'middle',
-      bold: false,
-      opacity: 0.9,
-    }),
+    below('专业教练，陪你练出好状态', 375, 816),
   ),
   // White digits and labels stand on this one.
   'sorvek/login/login_bg1.png': screen(
@@ -201,12 +188,7 @@ export default {
     600,
     150,
     text('好友邀你来运动', 300, 66, { size: 64, align: 'middle' }),
-    text('两个人练，更容易坚持', 300, 126, {
-      size: 30,
-      align: 'middle',
-      bold: false,
-      opacity: 0.9,
-    }),
+    below('两个人练，更容易坚持', 300, 126),
   ),
 
   // Sex and training goal
@@ -221,7 +203,7 @@ export default {
   'sorvek/login/tzc.png': picture(
     400,
     300,
-    shape('M40 262a160 14 0 1 0 320 0a160 14 0 1 0 -320 0', ink, 0.1),
+    flat(200, 262, 160, 14, ink, 0.1),
     box(60, 40, 280, 216, { fill: 'paper', radius: 44, border: line, borderWidth: 3 }),
     box(140, 66, 120, 56, { fill: ink, radius: 16 }),
     text('55.5', 200, 106, { size: 34, align: 'middle' }),

@@ -1,8 +1,8 @@
 import { appIcon } from '../brand'
 import { gif } from '../gif'
 import { icon, picture } from '../kinds'
-import { green, grey, ink, red, white } from '../palette'
-import { box, circle, group, inside, shape, stroke, symbol } from '../parts'
+import { green, grey, ink, line, red, white } from '../palette'
+import { box, circle, flat, group, inside, stroke, symbol } from '../parts'
 import { voice } from '../sound'
 
 const tab = (name: string, color: string) => icon(name, { size: 48, color })
@@ -46,10 +46,7 @@ export default {
     const lift = Math.sin(time * Math.PI) ** 2
     const width = 34 - lift * 12
     return [
-      shape(
-        `M${60 - width} 102a${width} 5 0 1 0 ${width * 2} 0a${width} 5 0 1 0 -${width * 2} 0`,
-        '#E6E8EC',
-      ),
+      flat(60, 102, width, 5, line),
       symbol('ph:barbell-fill', { x: 60, y: 72 - lift * 32, size: 88, color: red }),
     ]
   }),

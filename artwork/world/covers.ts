@@ -1,6 +1,6 @@
-import { backdrop, photo, picture, sceneParts, subject, type Recipe } from '../kinds'
-import { white, type Ground } from '../palette'
-import { box, circle, group, inside, shape, stroke, symbol, text, type Part } from '../parts'
+import { backdrop, picture, scene, sceneParts, subject, type Recipe } from '../kinds'
+import { red, white, type Ground } from '../palette'
+import { box, circle, flat, group, inside, stroke, symbol, text, type Part } from '../parts'
 import { appIcon } from '../brand'
 import { named, pick } from '../seed'
 
@@ -78,10 +78,7 @@ export function course(seed: string): Recipe {
     symbol(gear, { x: far, y: 300, size: 330, opacity: 0.13, turn: -14 * side }),
     ...(landscape
       ? [inside(x - 170, 100, 340, 340, 60, symbol(athlete, { x, y: 270, size: 366 }))]
-      : [
-          shape(`M${x - 170} 478a170 14 0 1 0 340 0a170 14 0 1 0 -340 0`, '#1A0A10', 0.14),
-          symbol(athlete, { x, y: 274, size: 400 }),
-        ]),
+      : [flat(x, 478, 170, 14, '#1A0A10', 0.14), symbol(athlete, { x, y: 274, size: 400 })]),
   )
 }
 
@@ -156,7 +153,7 @@ const banners: Record<string, { ground: Ground; symbol: string; headline: string
 /** `launch` is the tall advert of the start-up; all others are wide. */
 export function banner(seed: string): Recipe {
   if (seed === 'launch') return launch
-  return photo({ width: 1050, height: 420, ...banners[named(seed, Object.keys(banners))]! })
+  return scene({ width: 1050, height: 420, ...banners[named(seed, Object.keys(banners))]! })
 }
 
 /**
@@ -187,7 +184,7 @@ const launch = picture(
   symbol('emoji:sparkles', { x: 640, y: 560, size: 80 }),
   group(
     { y: 1450 },
-    appIcon(270, 0, 76, { ground: 'paper', color: '#EA1435' }),
+    appIcon(270, 0, 76, { ground: 'paper', color: red }),
     text('Sorvek', 328, 19, { size: 54 }),
   ),
 )

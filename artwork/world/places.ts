@@ -1,17 +1,17 @@
 import { picture, type Recipe } from '../kinds'
-import { pastels, white, type Ground } from '../palette'
-import { box, circle, group, shape, stroke, symbol, type Part } from '../parts'
+import { blue, green, grey, orange, pastels, purple, red, white, type Ground } from '../palette'
+import { box, circle, flat, group, shape, stroke, symbol, type Part } from '../parts'
 import { named, pick } from '../seed'
 import { dishOf, plate } from './food'
 
 /** A training room in the gym's own colours: with weights, or a studio for yoga and dance. */
 export function gym(seed: string): Recipe {
   const [wall, floor, accent] = pick(`colours of ${seed}`, [
-    ['#F3E9E2', '#C99F7C', '#EA1435'],
-    ['#E3EAF3', '#8E9BB0', '#3B7BFF'],
-    ['#2F3547', '#1D2130', '#FF7A2F'],
-    ['#E4F0E8', '#A9B99F', '#1FA463'],
-    ['#EFE6F6', '#A995BE', '#B84BE0'],
+    ['#F3E9E2', '#C99F7C', red],
+    ['#E3EAF3', '#8E9BB0', blue],
+    ['#2F3547', '#1D2130', orange],
+    ['#E4F0E8', '#A9B99F', green],
+    ['#EFE6F6', '#A995BE', purple],
   ] as const)
   const mirrored = pick(`side of ${seed}`, [true, false])
   const room = group(
@@ -75,7 +75,7 @@ const rack = (x: number, accent: string): Part =>
     ...[0, 1, 2, 3].map((i) =>
       group(
         { x: 84 + i * 62, y: 330 },
-        stroke('M0 0H26', '#8A8F99', 8),
+        stroke('M0 0H26', grey, 8),
         box(-8, -18, 14, 36, { fill: '#3A4052', radius: 5 }),
         box(20, -18, 14, 36, { fill: '#3A4052', radius: 5 }),
       ),
@@ -96,7 +96,7 @@ const barbell = (x: number, y: number, accent: string): Part =>
 const ball = (x: number, accent: string): Part =>
   group(
     {},
-    shape(`M${x - 80} 548a80 10 0 1 0 160 0a80 10 0 1 0 -160 0`, '#000000', 0.12),
+    flat(x, 548, 80, 10, '#000000', 0.12),
     circle(x, 470, 78, { fill: accent }),
     circle(x - 24, 444, 24, { fill: white, opacity: 0.3 }),
   )
