@@ -2,8 +2,7 @@
 import type { ResultCode } from '@/host/im/engine'
 import type { ImMessage } from '@/host/im/message'
 import { toast } from '@/host/overlays'
-import { getStored } from '@/host/storage'
-import { connect } from './connect'
+import { connectUser } from './connect'
 import { attempt, engineInited, holder, isFilled, toInteger, type Numeric } from './engine'
 import { addListener } from './listener'
 import { pairsOf } from './operation'
@@ -56,8 +55,7 @@ export function create({
     holder.RCIMIWEngineInstance = await createEngine(appKey, options)
     addListener()
     // The first page asked for its connection before the engine stood.
-    const token = getStored('rongCloudToken')
-    if (token) connect({ token, timeout: '100' })
+    connectUser()
   })
 }
 

@@ -1,8 +1,9 @@
 /**
- * What pages ask of the messaging engine. Every function takes one record and answers nothing:
+ * What pages ask of the messaging engine. Every operation takes one record and answers nothing:
  * results come through the callbacks, and none comes before the engine stands.
  */
 import type { ImConversation, ImMessage, NotificationLevel } from '@/host/im/message'
+import { getStored } from '@/host/storage'
 import type { Numeric } from './engine'
 import { operation } from './operation'
 
@@ -41,6 +42,12 @@ export const connect = operation('connect', 'token timeout#', [
   onDatabaseOpened?: (outcome: Outcome) => void,
   onConnected?: (outcome: Outcome & { userId?: string }) => void,
 ) => void
+
+/** Connects the signed-in user, who has a token unless the login came without chats. */
+export function connectUser() {
+  const token = getStored('rongCloudToken')
+  if (token) connect({ token, timeout: '100' })
+}
 
 export const disconnect = operation('disconnect', 'receivePush') as (given: {
   receivePush: boolean

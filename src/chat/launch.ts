@@ -1,8 +1,7 @@
 import { watch } from 'vue'
 import { stackRoutes } from '@/host/pages'
-import { getStored } from '@/host/storage'
 import { settings } from '@/settings'
-import { connect } from './connect'
+import { connectUser } from './connect'
 
 /** At the app's launch. The first page comes before the chats' code. */
 export function startChats() {
@@ -18,7 +17,7 @@ async function start() {
 
 /** After a login, once its reply is stored. */
 export function openChats() {
-  connect({ token: getStored('rongCloudToken'), timeout: '100' })
+  connectUser()
   void enterRooms()
 }
 
