@@ -1,3 +1,4 @@
+import { makePoint } from '@/api/account'
 import { userLine } from '@/api/background'
 import * as reports from '@/api/common'
 import { ddEvent } from '@/api/driftNotes'
@@ -31,6 +32,11 @@ export const activityClick = reporter(reports.activityClick)
 export const taskClick = reporter(reports.taskClick)
 export const coachHomeClick = reporter(reports.coachHomeClick)
 export const diaryClick = reporter(reports.diaryClick)
+
+/** A page of the first run was seen. */
+export const firstRunSeen = reporter((event) =>
+  makePoint({ ...event, appVersion: systemInfo().version }),
+)
 
 /** `motionType`: the sport's name. */
 export const motionClick = (code: string, motionType = '') =>
