@@ -1,11 +1,9 @@
 import { ref, type Ref } from 'vue'
 import { getList, type Address } from '@/api/address'
-import { giveDoorAddress, type DoorOrderPage } from '@/common/addressPick'
+import { giveDoorAddress, isDefault, type DoorOrderPage } from '@/common/addressPick'
 import { onAppEvent } from '@/common/events'
 import type { OrderForm } from '@/composables/useLessonOrder'
 import { onLoad } from '@/host/pages'
-
-const isDefault = (address: Address) => Number(address.isDefault) === 0
 
 /** Where the coach comes to: the default address, until the address list hands over another one. */
 export function useDoorAddress(
