@@ -1,14 +1,13 @@
 import type { Locator, Page } from '@playwright/test'
 import { logOut } from '../src/api/common.ts'
 import { lastCode } from '../sandbox/control/account.ts'
-import { register } from '../sandbox/world/accounts.ts'
-import { control, expect, test } from './phone.ts'
+import { demoUser, register } from '../sandbox/world/accounts.ts'
+import { control, expect, tap, test } from './phone.ts'
 
 const settingsPage = '/subPackages/mine/setup/index'
 const accountPage = '/subPackages/mine/setup/account/index'
 const loginPage = ['subPackages/login/other']
 
-const tap = (view: Locator, name: string) => view.getByRole('button', { name }).click()
 const type = (view: Locator, digits = '') => view.getByLabel(/验证码|密码/).fill(digits)
 
 async function enter(view: Locator, digits: string | undefined, button: string) {
@@ -77,7 +76,7 @@ test('a deleted account is signed out, and its number may begin anew', async ({
   phone,
   view,
 }) => {
-  const { account } = register('13800138000')
+  const { account } = register(demoUser.phone)
   await phone.signIn()
   await phone.open(accountPage)
   await tap(view, '注销账号')
@@ -89,7 +88,7 @@ test('a deleted account is signed out, and its number may begin anew', async ({
   await enter(view, lastCode(), '提交')
   await expect.poll(phone.stack).toEqual(loginPage)
   expect(await phone.stored('token')).toBeNull()
-  expect(register('13800138000').account.id).not.toBe(account.id)
+  expect(register(demoUser.phone).account.id).not.toBe(account.id)
 })
 
 test('the account moves to a new number once both were proved', async ({ page, phone, view }) => {

@@ -1,5 +1,5 @@
 import { getList } from '../src/api/booking.ts'
-import { accountByPhone } from '../sandbox/world/accounts.ts'
+import { demoUser } from '../sandbox/world/accounts.ts'
 import { control, expect, test } from './phone.ts'
 
 test('25 coaches come in three pages, and filters narrow them', async ({ page, phone, view }) => {
@@ -43,7 +43,7 @@ test('without a location the city list still leads to coaches', async ({ page, p
 test('who has just signed in is shown around, then sees the coaches', async ({ phone, view }) => {
   await phone.signIn()
   await phone.store({
-    userInfo: { user_id: accountByPhone('13800138000')!.id },
+    userInfo: { user_id: demoUser.id },
     hiddenNewGuidance: '',
   })
   await phone.open()

@@ -19,12 +19,7 @@ test('a new user draws once, or is asked again at the next visit', async ({ page
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(draw).toBeHidden()
 
-  const comeBack = () =>
-    page.evaluate(() => {
-      window.device.background()
-      window.device.foreground()
-    })
-  await comeBack()
+  await phone.comeBack()
   await draw.getByRole('button', { name: '立即抽奖' }).click()
   await page.getByRole('button', { name: '立即领取' }).click()
   // Only then comes what the guardians have to hear, and at last the coupons.
@@ -34,7 +29,7 @@ test('a new user draws once, or is asked again at the next visit', async ({ page
   await expect(issued).toBeVisible()
 
   const list = page.waitForResponse(/config\/register\/list/)
-  await comeBack()
+  await phone.comeBack()
   await list
   await expect(draw).toBeHidden()
 })

@@ -26,8 +26,8 @@ for (let first = 0; first < pages.length; first += share) {
       await phone.open('/subPackages/mine/setup/about/introduce')
       await expect.poll(phone.stack).toHaveLength(2)
       const before = await phone.stack()
-      const link = `sorvek://${route}${queries[route] ?? ''}`
-      await page.evaluate((address) => window.device.openLink(address), link)
+      const link = `/${route}${queries[route] ?? ''}`
+      await phone.follow(link)
       await expect.poll(phone.stack).not.toEqual(before)
       await expect(page.locator('.page').last().locator('.page-content > *').first()).toBeAttached()
       await page.waitForLoadState('networkidle')

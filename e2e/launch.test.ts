@@ -27,7 +27,7 @@ test('a link opens its page, and its query stays out of the address', async ({ p
   await expect.poll(phone.stack).toEqual(opened)
   expect(page.url()).not.toContain('name')
 
-  await page.evaluate(() => window.device.openLink('sorvek://subPackages/order/order'))
+  await phone.follow('/subPackages/order/order')
   await expect.poll(phone.stack).toEqual([...opened, 'subPackages/order/order'])
 })
 

@@ -1,21 +1,13 @@
 import type { Page } from '@playwright/test'
 import { sendValidate } from '../src/api/account.ts'
 import { lastCode } from '../sandbox/control/account.ts'
-import { control, expect, test } from './phone.ts'
+import { control, expect, test, type Phone } from './phone.ts'
 
 /** The number of a SIM card that has no account yet. */
 const newNumber = '13911112222'
 
-async function swipe(page: Page, from: number, to: number) {
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 300 }] : [] })
-  await touch('touchStart', from)
-  for (let step = 1; step <= 5; step++) await touch('touchMove', from + ((to - from) * step) / 5)
-  await touch('touchEnd')
-}
-const nextCard = (page: Page) => swipe(page, 320, 40)
-const cardBefore = (page: Page) => swipe(page, 40, 320)
+const nextCard = (phone: Phone) => phone.swipe(320, 40)
+const cardBefore = (phone: Phone) => phone.swipe(40, 320)
 
 const carrierPage = (page: Page) => page.getByRole('dialog', { name: '一键登录' })
 const codeBoxes = (page: Page) => page.getByLabel('验证码', { exact: true })
@@ -40,14 +32,14 @@ test('a new user on Android agrees first, then the third card leads to the login
   expect(await phone.stored('oneOpen')).toBe(true)
 
   const start = page.getByRole('button', { name: '开启Sorvek健康之旅' })
-  await nextCard(page)
+  await nextCard(phone)
   await expect(page.locator('.dots i').nth(1)).toHaveClass('current')
   await expect(start).toBeHidden()
-  await nextCard(page)
+  await nextCard(phone)
   await expect(start).toBeVisible()
-  await cardBefore(page)
+  await cardBefore(phone)
   await expect(start).toBeHidden()
-  await nextCard(page)
+  await nextCard(phone)
   await start.click()
   await expect(carrierPage(page)).toContainText('138****8000')
 })
@@ -65,7 +57,7 @@ test('an iPhone shows the cards without a question', async ({ page, phone }) => 
   await phone.open()
   await expect.poll(() => phone.stored('oneOpen')).toBe(true)
   await expect(page.locator('#splash')).toHaveCount(0)
-  await nextCard(page)
+  await nextCard(phone)
   await expect(page.locator('.dots i').nth(1)).toHaveClass('current')
   await expect(page.getByText('个人隐私保护提示')).toHaveCount(0)
 })
@@ -129,7 +121,7 @@ test('a mistyped number is corrected while its code is still on the way', async 
   await number.fill('13800138009')
   await page.getByRole('button', { name: '下一步' }).click()
   await expect(codeBoxes(page)).toBeVisible()
-  await page.evaluate(() => window.device.back())
+  await phone.back()
   await expect(number).toHaveValue('13800138009')
   await number.fill('13800138000')
   await page.getByRole('button', { name: '下一步' }).click()

@@ -1,21 +1,17 @@
-import type { Page } from '@playwright/test'
 import { coachSwiperList } from '../src/api/booking.ts'
 import { accountByPhone, register } from '../sandbox/world/accounts.ts'
-import { control, expect, test } from './phone.ts'
+import { control, expect, tap, test } from './phone.ts'
 
 const number = '13900139001'
-const inSight = (page: Page) => page.locator('.page:not([inert])')
-const press = (page: Page, name: string) =>
-  inSight(page).getByRole('button', { name, exact: true }).click()
 
 test.beforeEach(async ({ phone }) => {
   register(number).account.sex = 2
   await phone.signIn(number)
 })
 
-test('the advert ends by itself', async ({ page, phone }) => {
+test('the advert ends by itself', async ({ phone, view }) => {
   await phone.open('/subPackages/login/adv')
-  await expect(inSight(page).getByRole('img', { name: '广告' })).toBeVisible()
+  await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
   await expect.poll(phone.stack, { timeout: 10_000 }).toEqual(['pages/coach/index'])
 })
 
@@ -26,28 +22,32 @@ test('without an advert the app goes on', async ({ phone }) => {
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 
-test("a friend's code opens the coaches, a wrong one can be corrected", async ({ page, phone }) => {
+test("a friend's code opens the coaches, a wrong one can be corrected", async ({
+  page,
+  phone,
+  view,
+}) => {
   await phone.open('/subPackages/login/invit')
-  const code = inSight(page).getByLabel('邀请码')
-  await press(page, '提交')
+  const code = view.getByLabel('邀请码')
+  await tap(view, '提交')
   await expect(page.locator('.toast')).toHaveText('请输入邀请码')
   await code.fill('SU2025')
   await page.waitForTimeout(1000)
-  await press(page, '提交')
+  await tap(view, '提交')
   await expect(page.locator('.toast')).toContainText('邀请码不存在')
   await code.fill('su2026')
   await page.waitForTimeout(1000)
-  await press(page, '提交')
+  await tap(view, '提交')
   await expect.poll(phone.stack).toEqual(['subPackages/order/orderPersonInfo'])
   expect(await phone.stored('invitCode')).toBe('1')
   expect(accountByPhone(number)!.sorvekUserRight).toBe(true)
 })
 
-test('the first questions are saved, also without a goal', async ({ page, phone }) => {
+test('the first questions are saved, also without a goal', async ({ phone, view }) => {
   await phone.store({ invitCode: '1' })
   await phone.open('/subPackages/login/age')
-  await inSight(page).getByRole('radio', { name: '男' }).click()
-  await press(page, '进入Sorvek')
+  await view.getByRole('radio', { name: '男' }).click()
+  await tap(view, '进入Sorvek')
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   expect(await phone.stored('invitCode')).toBeNull()
   expect(accountByPhone(number)!.sex).toBe(1)
@@ -63,10 +63,10 @@ test('the older login page signs in by the carrier', async ({ page, phone }) => 
   expect(await phone.stored('token')).not.toBe(before)
 })
 
-test('without the carrier it leads to the other login page', async ({ page, phone }) => {
+test('without the carrier it leads to the other login page', async ({ phone, view }) => {
   await phone.device({ carrier: '600010' })
   await phone.open('/subPackages/login/login')
-  await expect(inSight(page)).toContainText('当前网络无法使用一键登录')
-  await press(page, '确定')
+  await expect(view).toContainText('当前网络无法使用一键登录')
+  await tap(view, '确定')
   await expect.poll(phone.stack).toContain('subPackages/login/other')
 })

@@ -1,15 +1,15 @@
 import type { Locator, Page, Request } from '@playwright/test'
 import { doorSave, gymsiteSave } from '../src/api/booking.ts'
-import { accountByPhone } from '../sandbox/world/accounts.ts'
+import { buildRoute } from '../src/host/address.ts'
+import { demoUser, userWith } from '../sandbox/world/accounts.ts'
 import { addressesOfType, removeAddress } from '../sandbox/world/addresses.ts'
 import { coachNamed, resting } from '../sandbox/world/coaches.ts'
 import { addContact } from '../sandbox/world/contacts.ts'
 import { courseNamed, type CourseName } from '../sandbox/world/courses.ts'
 import { ordersOf } from '../sandbox/world/orders.ts'
-import { control, expect, test } from './phone.ts'
+import { control, expect, test, type Phone } from './phone.ts'
 
-const user = () => accountByPhone('13800138000')!
-const latestOrder = () => ordersOf(user().id)[0]
+const latestOrder = () => ordersOf(demoUser.id)[0]
 
 test.beforeEach(async ({ page, phone }) => {
   await page.clock.install()
@@ -53,8 +53,8 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   view,
 }) => {
   test.slow()
-  const [home] = addressesOfType(user().id, 0)
-  removeAddress(user().id, home.id)
+  const [home] = addressesOfType(demoUser.id, 0)
+  removeAddress(demoUser.id, home.id)
   const orders = count(page, doorSave.path)
   const toast = page.locator('.toast')
   await book(view, '沈若溪', '教练到家', '产后恢复训练')
@@ -85,7 +85,7 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   await pay(page, view)
   await page.getByRole('button', { name: '去填写' }).click()
   await expect(view.getByText('管理紧急联系人')).toBeVisible()
-  addContact(user(), { name: '苏大强', mobile: '13900139000' })
+  addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
   await view.getByRole('button', { name: '返回' }).click()
   await expect(view.getByText('已添加')).toBeVisible()
 
@@ -131,7 +131,11 @@ test('a free coach is paid what the chosen coupon says, also after a refusal', a
 })
 
 /** Until their own pages stand, the coach tab holds the course for them. */
-async function openOrder(page: Page, view: Locator, name: CourseName, courseType: number) {
+async function openOrder(
+  { page, phone, view }: { page: Page; phone: Phone; view: Locator },
+  name: CourseName,
+  courseType: number,
+) {
   const { id: courseId } = courseNamed(name)
   const path = {
     2: 'basic-resource/api/courseType',
@@ -149,16 +153,12 @@ async function openOrder(page: Page, view: Locator, name: CourseName, courseType
   })
   await book(view, '林知远', '自由教练', '增肌力量私教')
   await view.getByRole('button', { name: '返回' }).click()
-  const query = new URLSearchParams({ coachId: coachNamed('林知远').id, coachName: '林知远' })
-  const link = `sorvek://subPackages/coachOrUser/freeCreateOrder?${query}`
-  await page.evaluate(
-    (address) => window.device.openLink(address),
-    `${link}&courseType=${courseType}&courseId=${courseId}`,
-  )
+  const query = { coachId: coachNamed('林知远').id, coachName: '林知远', courseType, courseId }
+  await phone.follow(buildRoute('subPackages/coachOrUser/freeCreateOrder', query))
 }
 
 test('an online lesson needs a time alone', async ({ page, phone, view }) => {
-  await openOrder(page, view, '线上减脂私教', 2)
+  await openOrder({ page, phone, view }, '线上减脂私教', 2)
   await pay(page, view)
   await expect(page.getByText('请选择预计开始时间')).toBeVisible()
   await chooseTime(view)
@@ -172,7 +172,7 @@ test('a package needs no time, and its order page stays below the checkout', asy
   phone,
   view,
 }) => {
-  await openOrder(page, view, '减脂塑形课包', 4)
+  await openOrder({ page, phone, view }, '减脂塑形课包', 4)
   await view.getByRole('checkbox').click()
   await pay(page, view)
   await expect
@@ -182,13 +182,13 @@ test('a package needs no time, and its order page stays below the checkout', asy
 })
 
 test('a lesson at a gym takes place in the chosen room', async ({ page, phone, view }) => {
-  await openOrder(page, view, '增肌力量私教', 3)
+  await openOrder({ page, phone, view }, '增肌力量私教', 3)
   await view.getByText('课程开始时间').click()
   await expect(page.getByText('请选择健身房后进行预约时间')).toBeVisible()
   await pay(page, view)
   await expect(view.getByText('立即前往')).toBeVisible()
   // Back to the order, not out of it.
-  await page.evaluate(() => window.device.back())
+  await phone.back()
   await expect(view.getByText('立即前往')).toBeHidden()
   await pay(page, view)
   await view.getByText('立即前往').click()

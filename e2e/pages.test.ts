@@ -1,6 +1,6 @@
 import { expect, test } from './phone.ts'
 
-test('a page stands where it was left, whatever the way back', async ({ page, phone, view }) => {
+test('a page stands where it was left, whatever the way back', async ({ phone, view }) => {
   await phone.device({ platform: 'ios' })
   await phone.signIn()
   await phone.open()
@@ -9,7 +9,7 @@ test('a page stands where it was left, whatever the way back', async ({ page, ph
   await scroller.evaluate((element) => element.scrollTo(0, 700))
 
   const openSettings = async () => {
-    await page.evaluate(() => window.device.openLink('sorvek://subPackages/mine/setup/index'))
+    await phone.follow('/subPackages/mine/setup/index')
     await expect.poll(phone.stack).toHaveLength(2)
   }
   const expectCoaches = async () => {
@@ -22,16 +22,11 @@ test('a page stands where it was left, whatever the way back', async ({ page, ph
 
   // From the left edge, first not far enough.
   await openSettings()
-  const touch = await page.context().newCDPSession(page)
   for (const [end, pages] of [
     [100, 2],
     [250, 1],
   ]) {
-    const at = (x: number) => ({ touchPoints: [{ x, y: 400 }] })
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', ...at(5) })
-    for (let x = 25; x <= end; x += 25)
-      await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', ...at(x) })
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await phone.swipe(5, end)
     await expect.poll(phone.stack).toHaveLength(pages)
   }
   await expectCoaches()

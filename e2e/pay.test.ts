@@ -1,6 +1,6 @@
 import { mobilePay, payOrderCheck } from '../src/api/pay.ts'
 import { buildRoute } from '../src/host/address.ts'
-import { accountByPhone } from '../sandbox/world/accounts.ts'
+import { demoUser } from '../sandbox/world/accounts.ts'
 import { coachNamed } from '../sandbox/world/coaches.ts'
 import { courseNamed } from '../sandbox/world/courses.ts'
 import { placeOrder } from '../sandbox/world/orders/place.ts'
@@ -8,13 +8,11 @@ import { billOf, confirmFree, issueBill, type Bill } from '../sandbox/world/paym
 import { now, timeText } from '../sandbox/world/state.ts'
 import { control, expect, test } from './phone.ts'
 
-const user = () => accountByPhone('13800138000')!
-
 /** Something that the user owes; answers its number. */
 function owe(bill: Partial<Bill> = {}) {
   const due = {
     number: '2026001',
-    userId: user().id,
+    userId: demoUser.id,
     subject: '减脂 & 塑形',
     amount: 64,
     payUntil: now() + 30 * 60_000,
@@ -28,7 +26,7 @@ function owe(bill: Partial<Bill> = {}) {
 
 /** The checkout as the pages open it that sell something. */
 function checkout(number: string, query: Record<string, string | number> = {}) {
-  const { subject, amount, payUntil } = billOf(user().id, number)
+  const { subject, amount, payUntil } = billOf(demoUser.id, number)
   const payInfo = {
     outTradeNo: number,
     lastTime: timeText(payUntil),
@@ -60,7 +58,7 @@ test('a lesson is paid after a second thought, and leads to what to mind', async
     coachId: coachNamed('沈若溪').id,
     courseId: courseNamed('运动后拉伸放松').id,
   } as const
-  const order = placeOrder(user().id, wish, ({ total }) => [total, total])
+  const order = placeOrder(demoUser.id, wish, ({ total }) => [total, total])
   await phone.open(checkout(order.number, { type: 3, orderMode: 2, route: 'siteDetail' }))
   const pay = view.getByRole('button', { name: '确认支付' })
 
@@ -138,7 +136,7 @@ test('whoever gives up on a slow network is not taken to a wallet', async ({
   control.next(mobilePay, { wait: 1500 })
   const answered = page.waitForResponse(/mobilePay$/)
   await view.getByRole('button', { name: '确认支付' }).click()
-  await page.evaluate(() => window.device.back())
+  await phone.back()
   await page.getByRole('button', { name: '放弃支付' }).click()
   await answered
   const coach = view.getByRole('article').filter({ hasText: '沈若溪' })
@@ -165,18 +163,18 @@ test('what is too late or refused is not paid, what is free needs no wallet', as
   await expect.poll(phone.stack).toEqual(atReminder)
 
   const late = checkout(owe({ number: '2026002', payUntil: now() - 1000 }))
-  await page.evaluate((link) => window.device.openLink(`sorvek:/${link}`), late)
+  await phone.follow(late)
   await pay.click()
   await expect(page.getByText('支付时间过期！')).toBeVisible()
 })
 
 test('each kind of payment leads on to its own page', async ({ page, phone, view }) => {
   const orderNumber = owe({ amount: 0 })
-  confirmFree(billOf(user().id, orderNumber))
+  confirmFree(billOf(demoUser.id, orderNumber))
   await phone.open()
   const open = async (query: Record<string, string | number>) => {
     const link = buildRoute('subPackages/pay/paySuccess', { orderNumber, ...query })
-    await page.evaluate((address) => window.device.openLink(`sorvek:/${address}`), link)
+    await phone.follow(link)
     await expect(view.getByText('支付成功')).toBeVisible()
   }
   const kinds = [
@@ -190,7 +188,7 @@ test('each kind of payment leads on to its own page', async ({ page, phone, view
     await view.getByRole('button', { name: button }).first().click()
     const left = next ? [atCheckout[0], next] : [atCheckout[0]]
     await expect.poll(phone.stack).toEqual(left)
-    if (next) await page.evaluate(() => window.device.back())
+    if (next) await phone.back()
     await page.clock.fastForward(1000)
   }
 })

@@ -18,7 +18,17 @@ export interface Phone {
   device: (values: Partial<Device>) => Promise<void>
   /** Routes of the open pages, the lowest first. */
   stack: () => Promise<string[]>
+  /** Opens a link, such as "/subPackages/order/order", while the app runs. */
+  follow: (link: string) => Promise<void>
+  /** Moves a finger across the screen, from one x to another. */
+  swipe: (from: number, to: number) => Promise<void>
+  /** The system's back. */
+  back: () => Promise<void>
+  /** Leaves the app and comes back to it. */
+  comeBack: () => Promise<void>
 }
+
+export const tap = (view: Locator, name: string) => view.getByRole('button', { name }).click()
 
 /**
  * Each worker has a backend of its own, and each test a fresh world and a new phone.
@@ -86,9 +96,27 @@ export const test = base.extend<
       stored: (key) =>
         page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key),
       stack: () => stack(page),
+      follow: (link) =>
+        page.evaluate((address) => window.device.openLink(address), `sorvek:/${link}`),
+      swipe: (from, to) => swipe(page, from, to),
+      back: () => page.evaluate(() => window.device.back()),
+      comeBack: () =>
+        page.evaluate(() => {
+          window.device.background()
+          window.device.foreground()
+        }),
     })
   },
 })
+
+async function swipe(page: Page, from: number, to: number) {
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 300 }] : [] })
+  await touch('touchStart', from)
+  for (let step = 1; step <= 5; step++) await touch('touchMove', from + ((to - from) * step) / 5)
+  await touch('touchEnd')
+}
 
 const stack = (page: Page) =>
   page

@@ -4,12 +4,7 @@ import * as shell from '../sandbox/control/shell.ts'
 import { expect, test } from './phone.ts'
 
 // The first tab asks where the phone is.
-test.beforeEach(({ page }) =>
-  page.addInitScript(() => {
-    const device = { permissions: { location: 'allowed' } }
-    localStorage.setItem('device', JSON.stringify(device))
-  }),
-)
+test.beforeEach(({ phone }) => phone.device({ permissions: { location: 'allowed' } }))
 
 const pageOf = (page: Page, route: string) => page.locator(`.page[data-route="${route}"]`)
 const badgeOnIcon = (page: Page) => page.evaluate(() => window.device.badge)
@@ -37,10 +32,7 @@ test('coupons that arrive under the update notice open no popup', async ({ page,
   const coupons = page.getByText('恭喜您获得2张优惠券')
   const showAgain = async () => {
     const offer = page.waitForResponse(/receiveCoupon/)
-    await page.evaluate(() => {
-      window.device.background()
-      window.device.foreground()
-    })
+    await phone.comeBack()
     await offer
   }
   shell.coupons(2)

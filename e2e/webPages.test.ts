@@ -53,10 +53,7 @@ test('an address that would run code opens nothing, and a dead network offers an
   await expect(page).toHaveTitle('Sorvek')
 
   await page.evaluate(() => void (window.device.online = false))
-  await page.evaluate(
-    (link) => window.device.openLink(link),
-    `sorvek:/${web('agreement/70/index.html')}`,
-  )
+  await phone.follow(web('agreement/70/index.html'))
   await expect(page.getByText('网页没有加载出来')).toBeVisible()
   await page.evaluate(() => void (window.device.online = true))
   await page.getByRole('button', { name: '重新加载' }).click()
