@@ -54,8 +54,9 @@ function installFromDebian(packages) {
     isLinux && has('apt-get', '--version') && (!asRoot.length || has(...asRoot, 'true'))
   if (canInstall) {
     console.log(`Installing ${list} …`)
+    const [command, ...before] = [...asRoot, 'apt-get']
     const apt = (...options) =>
-      spawnSync([...asRoot, 'apt-get'][0], [...asRoot, 'apt-get', ...options].slice(1), {
+      spawnSync(command, [...before, ...options], {
         stdio: ['ignore', 'ignore', 'inherit'],
         env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
       }).status === 0
