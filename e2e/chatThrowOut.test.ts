@@ -1,6 +1,6 @@
 import { write } from '../sandbox/control/chat.ts'
 import { profiles } from '../sandbox/world/chatRooms.ts'
-import { signedIn } from '../tools/signedIn.ts'
+import { signedIn, storeFirst } from '../tools/signedIn.ts'
 import { expect, test } from './phone.ts'
 
 test('an account that comes up on a second phone leaves the first one', async ({
@@ -17,12 +17,7 @@ test('an account that comes up on a second phone leaves the first one', async ({
   await expect.poll(() => page.evaluate(() => window.device.badge)).toBe(1)
 
   const context = await browser.newContext()
-  await context.addInitScript(
-    (login) => {
-      for (const [key, value] of login) localStorage.setItem(`app:${key}`, JSON.stringify(value))
-    },
-    Object.entries(await signedIn(sandbox.url)),
-  )
+  await storeFirst(context, await signedIn(sandbox.url))
   const second = await context.newPage()
   await second.goto(sandbox.url, { waitUntil: 'commit' })
 

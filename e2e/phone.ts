@@ -2,7 +2,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import * as control from '../sandbox/control.ts'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
 import type { Device } from '../src/host/device.ts'
-import { signedIn } from '../tools/signedIn.ts'
+import { signedIn, storeFirst } from '../tools/signedIn.ts'
 
 export { control, expect }
 
@@ -63,7 +63,6 @@ export const test = base.extend<
   /** The page in sight: pages below it stay in the document. */
   view: ({ page }, use) => use(page.locator('.page:not([inert])')),
   phone: async ({ page, sandbox }, use) => {
-    let writes = 0
     const device = async (values: Partial<Device>) => {
       await page.addInitScript((wanted) => {
         if (self !== top || location.protocol === 'about:') return
@@ -72,17 +71,7 @@ export const test = base.extend<
       }, values)
     }
     const store = async (values: Record<string, unknown>) => {
-      await page.addInitScript(
-        ([write, entries]) => {
-          // Once: what the app stores later must outlive a reload.
-          if (self !== top || location.protocol === 'about:' || sessionStorage.getItem(write))
-            return
-          sessionStorage.setItem(write, 'done')
-          for (const [key, value] of entries)
-            localStorage.setItem(`app:${key}`, JSON.stringify(value))
-        },
-        [`stored-${++writes}`, Object.entries(values)] as const,
-      )
+      await storeFirst(page, values)
     }
     await use({
       device,

@@ -7,8 +7,9 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { chromium as browsers, type Page } from '@playwright/test'
 import { startSandbox } from '../sandbox/server.ts'
-import { register, signIn } from '../sandbox/world/accounts.ts'
+import { demoUser, register, signIn } from '../sandbox/world/accounts.ts'
 import { chromium } from './chromium.ts'
+import { storeFirst } from './signedIn.ts'
 
 const folder = process.env.DIST ?? 'dist'
 const sandbox = await startSandbox({ app: folder, sketches: true })
@@ -30,13 +31,9 @@ page.on('response', async (response) => {
   loaded.push({ url: response.url(), bytes: gzipSync(body).length })
 })
 
-const { account } = register('13800138000')
+const { account } = register(demoUser.phone)
 const stored = { oneOpen: true, hiddenNewGuidance: true, token: signIn(account), userInfo: account }
-await page.addInitScript((values) => {
-  for (const [key, value] of Object.entries(values)) {
-    localStorage.setItem(`app:${key}`, JSON.stringify(value))
-  }
-}, stored)
+await storeFirst(page, stored)
 
 const kilobytes = (bytes: number) => `${(bytes / 1024).toFixed(0)} KB`
 const standing = (route: string) =>

@@ -5,7 +5,7 @@
 import { parseArgs } from 'node:util'
 import { chromium as browsers } from '@playwright/test'
 import { chromium } from './chromium.ts'
-import { firstRunDone, signedIn } from './signedIn.ts'
+import { firstRunDone, signedIn, storeFirst } from './signedIn.ts'
 
 const { positionals, values } = parseArgs({
   allowPositionals: true,
@@ -33,14 +33,11 @@ page.on('console', (message) => {
   if (['error', 'warning'].includes(message.type())) console.log(message.text())
 })
 page.on('pageerror', (error) => console.log(error.stack))
+await storeFirst(page, stored)
 await page.addInitScript(
-  ({ stored, platform }) => {
-    for (const [key, value] of Object.entries(stored)) {
-      localStorage.setItem(`app:${key}`, JSON.stringify(value))
-    }
-    localStorage.setItem('device', JSON.stringify({ platform, permissionAnswer: 'allow' }))
-  },
-  { stored, platform: values.ios ? 'ios' : 'android' },
+  (platform) =>
+    localStorage.setItem('device', JSON.stringify({ platform, permissionAnswer: 'allow' })),
+  values.ios ? 'ios' : 'android',
 )
 await page.goto(`${origin}/#${address}`)
 await page.waitForTimeout(Number(values.wait))

@@ -1,3 +1,5 @@
+import type { BrowserContext, Page } from '@playwright/test'
+
 /** What the app has stored once this number has signed in and its profile was read. */
 export async function signedIn(origin: string, phone = '13800138000') {
   const query = new URLSearchParams({ grant_type: 'verify', token: `sim-${phone}` })
@@ -18,3 +20,17 @@ export async function signedIn(origin: string, phone = '13800138000') {
 
 /** What the guide leaves behind. */
 export const firstRunDone = { oneOpen: true, clickAgree: true }
+
+let writes = 0
+
+/** Writes the app's storage before it starts. */
+export const storeFirst = (browser: BrowserContext | Page, values: Record<string, unknown>) =>
+  browser.addInitScript(
+    ([write, entries]) => {
+      // Once: what the app stores later must outlive a reload.
+      if (self !== top || location.protocol === 'about:' || sessionStorage.getItem(write)) return
+      sessionStorage.setItem(write, 'done')
+      for (const [key, value] of entries) localStorage.setItem(`app:${key}`, JSON.stringify(value))
+    },
+    [`stored-${++writes}`, Object.entries(values)] as const,
+  )
