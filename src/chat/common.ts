@@ -2,7 +2,7 @@
 import type { ResultCode } from '@/host/im/engine'
 import type { ImMessage } from '@/host/im/message'
 import { toast } from '@/host/overlays'
-import { connectUser } from './connect'
+import { initIm } from './connect'
 import { attempt, engineInited, holder, isFilled, toInteger, type Numeric } from './engine'
 import { addListener } from './listener'
 import { pairsOf } from './operation'
@@ -55,7 +55,7 @@ export function create({
     holder.RCIMIWEngineInstance = await createEngine(appKey, options)
     addListener()
     // The first page asked for its connection before the engine stood.
-    connectUser()
+    initIm()
   })
 }
 

@@ -44,7 +44,7 @@ export const connect = operation('connect', 'token timeout#', [
 ) => void
 
 /** Connects the signed-in user, who has a token unless the login came without chats. */
-export function connectUser() {
+export function initIm() {
   const token = getStored('rongCloudToken')
   if (token) connect({ token, timeout: '100' })
 }

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { stackRoutes } from '@/host/pages'
 import { settings } from '@/settings'
-import { connectUser } from './connect'
+import { initIm } from './connect'
 
 /** At the app's launch. The first page comes before the chats' code. */
 export function startChats() {
@@ -17,7 +17,7 @@ async function start() {
 
 /** After a login, once its reply is stored. */
 export function openChats() {
-  connectUser()
+  initIm()
   void enterRooms()
 }
 
