@@ -2,8 +2,10 @@ import { setClient } from '../src/api/endpoint'
 import { web } from './server'
 import { userWith, signIn } from './world/accounts'
 
-/** Lets a test call the backend by the app's own functions, signed in as the demo user or whoever has
- * the number, without the app around. */
+/**
+ * Lets a test call the backend by the app's own functions, without the app around: signed in as the
+ * demo user, or as whoever has the number.
+ */
 export function callAs(phone?: string) {
   const token = signIn(userWith(phone))
   setClient(async ({ method, path, params = {}, body }) => {

@@ -1,25 +1,10 @@
 import type { Route } from '@/app.config'
+import type { ImPushData } from '@/chat/messages'
 import { setBadge } from '@/host/lifecycle'
 import { buildRoute, push, switchTab } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { setStored } from '@/host/storage'
 import { useStore } from '@/store'
-
-/** What a chat notification carries as JSON text: the chat that it opens. */
-export interface ImPushData {
-  /** 100: a drift note's chat; else the chat page's own kind. */
-  type?: number
-  /** The other side. */
-  userId: string
-  name?: string
-  phone?: string
-  /** 1 private, 2 group. */
-  conversationType?: number
-  memberCount?: number
-  /** Of a drift note's chat: its group, and the id under which the note was taken. */
-  groupId?: string
-  id?: string
-}
 
 /** What a notification of the backend carries. */
 interface PushPayload {
@@ -81,7 +66,7 @@ const targets: Record<number, (id?: string) => void> = {
 /** Opens what a code of the backend stands for; an unknown one opens nothing. */
 export const openByCode = (code: number | string, id?: string) => targets[Number(code)]?.(id)
 
-function openChat({ type, userId, name, ...chat }: ImPushData) {
+function openChat({ type, userId, name, ...chat }: Partial<ImPushData>) {
   if (Number(type) === 100) {
     const { groupId, id } = chat
     open('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
