@@ -47,11 +47,12 @@ export async function drawAs(path: string, recipe: Recipe): Promise<Drawn> {
   }
 }
 
-/** Each file in pictures/ is the table of one area of the app; its path is the file's path. */
+/** Each file in pictures/<area>/ is a table: path → what is drawn there. */
 async function readTables() {
   const folder = new URL('pictures/', import.meta.url)
   const found = new Map<string, Recipe>()
-  for (const file of readdirSync(folder).filter((name) => name.endsWith('.ts'))) {
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+  for (const file of files.filter((name) => name.endsWith('.ts'))) {
     const { default: table } = (await import(new URL(file, folder).href)) as {
       default: Record<string, Recipe>
     }

@@ -1,6 +1,6 @@
 import type { Contract, EndpointInfo } from '../src/api/endpoint'
 import type { PageResult } from '../src/api/model'
-import type { Account } from './world/accounts'
+import type { Account } from './world/account/accounts'
 
 /** What a query looks like on its way: text, whatever it was in the app. */
 export type Wire<Query> = Query extends unknown

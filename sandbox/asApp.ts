@@ -1,6 +1,6 @@
 import { setClient } from '../src/api/endpoint'
 import { web } from './server'
-import { userWith, signIn } from './world/accounts'
+import { userWith, signIn } from './world/account/accounts'
 
 /**
  * Lets a test call the backend by the app's own functions, without the app around: signed in as the

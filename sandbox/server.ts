@@ -10,11 +10,11 @@ import { takeMishap } from './control'
 import { site } from './h5'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
-import { accountByToken } from './world/accounts'
+import { accountByToken } from './world/account/accounts'
 
-/** Loads every module of a folder here. */
+/** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
-  const files = readdirSync(new URL(folder, import.meta.url))
+  const files = readdirSync(new URL(folder, import.meta.url), { recursive: true, encoding: 'utf8' })
   const names = files
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .map((file) => file.slice(0, -3))

@@ -6,7 +6,7 @@ import 'dayjs/locale/zh-cn'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
-import UnbuiltPage from './components/UnbuiltPage.vue'
+import UnbuiltPage from './features/shell/UnbuiltPage.vue'
 import { configureRequests } from './config/request'
 import { setUnbuiltPage } from './host/pages'
 

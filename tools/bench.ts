@@ -7,7 +7,7 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { chromium as browsers, type Page } from '@playwright/test'
 import { startSandbox } from '../sandbox/server.ts'
-import { demoUser, register, signIn } from '../sandbox/world/accounts.ts'
+import { demoUser, register, signIn } from '../sandbox/world/account/accounts.ts'
 import { chromium } from './chromium.ts'
 import { storeFirst } from './signedIn.ts'
 

@@ -1,8 +1,8 @@
-import { userWith } from '../world/accounts'
-import * as chat from '../world/chat'
-import * as cards from '../world/chatCards'
-import * as rooms from '../world/chatRooms'
-import { coaches } from '../world/coaches'
+import { userWith } from '../world/account/accounts'
+import * as chat from '../world/messages/chat'
+import * as cards from '../world/messages/chatCards'
+import * as rooms from '../world/messages/chatRooms'
+import { coaches } from '../world/booking/coaches'
 import { throwOut as endOnPhone } from '../chatSocket'
 
 const idOf = (phone?: string) => userWith(phone).id

@@ -1,5 +1,5 @@
-import { demoUser, userWith } from '../world/accounts'
-import * as lessons from '../world/lessons'
+import { demoUser, userWith } from '../world/account/accounts'
+import * as lessons from '../world/orders/lessons'
 import { finish } from './orders'
 
 /** Begins a lesson of the demo user, or of another one. Answers its order number. */

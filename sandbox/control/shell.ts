@@ -1,8 +1,8 @@
 import type { MessageUnreadCounts } from '../../src/api/message'
-import { userWith } from '../world/accounts'
-import { issueCoupons } from '../world/coupons'
-import { setUnread } from '../world/messages'
-import { release } from '../world/updates'
+import { userWith } from '../world/account/accounts'
+import { issueCoupons } from '../world/rewards/coupons'
+import { setUnread } from '../world/messages/unread'
+import { release } from '../world/shell/updates'
 
 /** Bans an account; its owner is signed out within seconds. */
 export const ban = (phone?: string) => void (userWith(phone).status = 0)

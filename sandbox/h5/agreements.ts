@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { site, webPage } from '../h5'
-import { protocolById } from '../world/protocols'
+import { protocolById } from '../world/account/protocols'
 
 function show(context: Context, id: string) {
   const protocol = protocolById(id)

@@ -5,7 +5,7 @@ import { removeStored, setStored } from '@/host/storage'
 import * as control from '../../sandbox/control'
 import * as lessons from '../../sandbox/control/lessons'
 import { sandboxWire } from '../../sandbox/wire'
-import { accountByPhone, signIn } from '../../sandbox/world/accounts'
+import { accountByPhone, signIn } from '../../sandbox/world/account/accounts'
 import { goOut, listenOrderMethods } from './mp3'
 
 const user = () => accountByPhone('13800138000')!

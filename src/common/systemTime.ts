@@ -17,7 +17,7 @@ export async function getSystemTime() {
   else hideNotice()
 }
 
-const card = defineAsyncComponent(() => import('@/components/notice-card/notice-card.vue'))
+const card = defineAsyncComponent(() => import('@/components/NoticeCard.vue'))
 
 /** Only its button, or a clock that is right again, takes it away. */
 function showNotice() {

@@ -7,7 +7,7 @@ import { notices } from '@/host/overlays'
 import { setStored } from '@/host/storage'
 import * as control from '../../sandbox/control'
 import { sandboxWire } from '../../sandbox/wire'
-import { accountByPhone, signIn } from '../../sandbox/world/accounts'
+import { accountByPhone, signIn } from '../../sandbox/world/account/accounts'
 import { uploadToStorage } from './upload'
 
 const wire = vi.fn(sandboxWire)

@@ -1,4 +1,4 @@
-import { distance, type Point } from '../regions'
+import { distance, type Point } from '../shell/regions'
 
 interface Discount {
   /** 1 an amount off, 2 a discount in tenths, 3 a trial price. */

@@ -1,5 +1,5 @@
 import type { OrderKind, OrderMode } from '../../../src/api/order'
-import type { CourseWay } from '../courses'
+import type { CourseWay } from '../booking/courses'
 
 export const kindOf: Record<CourseWay, OrderKind> = { door: 1, free: 7, online: 2, package: 4 }
 

@@ -2,7 +2,7 @@
 import { createApp, defineComponent, h, ref } from 'vue'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { CouponInfo } from '@/api/coupon'
-import type { LessonOrderPage } from '@/composables/useLessonOrder'
+import type { LessonOrderPage } from '@/features/booking/order/useLessonOrder'
 import { buildRoute, drawnPages, openFirstPage, push, top } from '@/host/pages'
 import PageFrame from '@/host/PageFrame.vue'
 

@@ -7,8 +7,8 @@ import {
   type DoorOrder,
 } from '@/api/booking'
 import type { GymChoice } from '@/api/gym'
-import type { CourseKind } from '@/common/orderPrice'
-import type { OrderForm } from '@/composables/useLessonOrder'
+import type { CourseKind } from '@/features/booking/order/orderPrice'
+import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 
 /** An order that nothing is missing of. */
 export interface Draft {

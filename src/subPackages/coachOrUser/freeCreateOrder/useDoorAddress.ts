@@ -1,8 +1,8 @@
 import { ref, type Ref } from 'vue'
 import { getList, type Address } from '@/api/address'
-import { giveDoorAddress, isDefault, type DoorOrderPage } from '@/common/addressPick'
+import { giveDoorAddress, isDefault, type DoorOrderPage } from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
-import type { OrderForm } from '@/composables/useLessonOrder'
+import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 import { onLoad } from '@/host/pages'
 
 /** Where the coach comes to: the default address, until the address list hands over another one. */

@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { getFare as askFare } from '@/api/booking'
 import type { GymChoice } from '@/api/gym'
-import type { OrderForm } from '@/composables/useLessonOrder'
+import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 import { getStored } from '@/host/storage'
 
 /** What the coach's way costs: to the user's address, or to the gym once one is chosen. */

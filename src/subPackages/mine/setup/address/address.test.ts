@@ -2,7 +2,7 @@
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { setClient } from '@/api/endpoint'
-import type { DoorOrderPage, ParcelPage } from '@/common/addressPick'
+import type { DoorOrderPage, ParcelPage } from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
 import PageFrame from '@/host/PageFrame.vue'
 import * as phone from '@/host/pages'

@@ -1,0 +1,75 @@
+import type { Locator, Page } from '@playwright/test'
+import { control, expect, tap, test } from '../phone.ts'
+
+const manage = '/subPackages/mine/setup/address/address'
+const geocoder = { method: 'GET', path: '/qen-map/v3/geocode/regeo' } as const
+
+/** Picks the nearest place on the map whose name holds the keyword. Answers its whole name. */
+async function pickPlace(page: Page, view: Locator, keyword: string) {
+  await view.locator('form .place').click()
+  await page.getByLabel('搜索地点').fill(keyword)
+  const place = page.getByRole('radiogroup', { name: '地点' }).getByRole('radio').first()
+  await place.click()
+  const name = await place.locator('b').textContent()
+  await page.getByRole('button', { name: '确定' }).click()
+  return name!
+}
+
+test.beforeEach(async ({ phone }) => {
+  await phone.device({ permissions: { location: 'allowed' } })
+  await phone.signIn()
+})
+
+test('a place keeps its whole name over two edits', async ({ page, phone, view }) => {
+  await phone.open(manage)
+  await tap(view, '添加地址')
+  const name = await pickPlace(page, view, '创意园')
+  expect(name).toMatch(/ .*&.*#/)
+  await expect(view).toContainText(`${name}上海市 黄浦区`)
+  await view.getByLabel('门牌号').fill('3楼')
+  await tap(view, '保存')
+
+  for (const floor of ['4楼', '5楼']) {
+    const row = view.getByRole('listitem').filter({ hasText: name })
+    await row.getByRole('button', { name: '编辑' }).click()
+    await expect(view.locator('form .place')).toContainText(name)
+    await view.getByLabel('门牌号').fill(floor)
+    await tap(view, '保存')
+    await expect(row).toContainText(` ${name}${floor}`)
+  }
+})
+
+test('a place without a district is not saved with the old position', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(manage)
+  await view.getByRole('button', { name: '编辑' }).first().click()
+  control.next(geocoder, { status: 500 })
+  await pickPlace(page, view, '公园')
+  await tap(view, '保存')
+  await expect(view).toContainText('请输入上门地址')
+
+  await page.evaluate(() => window.device.goTo('杭州'))
+  await page.waitForTimeout(1000)
+  const name = await pickPlace(page, view, '公园')
+  await tap(view, '保存')
+  await expect(view.getByRole('listitem').first()).toContainText(`浙江省 杭州市 西湖区 ${name}`)
+})
+
+test('there is one default of a type, and a tab for each type', async ({ phone, view }) => {
+  await phone.open(manage)
+  await tap(view, '管理')
+  const defaults = view.getByRole('radio')
+  await expect(defaults).toHaveCount(2)
+  await defaults.nth(1).click()
+  await expect(defaults.nth(1)).toBeChecked()
+  await expect(defaults.nth(0)).not.toBeChecked()
+  await view.getByText('删除').first().click()
+  await expect(defaults).toHaveCount(1)
+  await view.getByText('删除').click()
+  await expect(view).toContainText('暂无地址')
+  await view.getByRole('tab', { name: '收货地址' }).click()
+  await expect(view.getByRole('listitem')).toContainText('苏小满13800138000')
+})

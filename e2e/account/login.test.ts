@@ -1,0 +1,174 @@
+import type { Page } from '@playwright/test'
+import { sendValidate } from '../../src/api/account.ts'
+import { lastCode } from '../../sandbox/control/account.ts'
+import { control, expect, test, type Phone } from '../phone.ts'
+
+/** The number of a SIM card that has no account yet. */
+const newNumber = '13911112222'
+
+const nextCard = (phone: Phone) => phone.swipe(320, 40)
+const cardBefore = (phone: Phone) => phone.swipe(40, 320)
+
+const carrierPage = (page: Page) => page.getByRole('dialog', { name: '一键登录' })
+const codeBoxes = (page: Page) => page.getByLabel('验证码', { exact: true })
+
+test('a new user on Android agrees first, then the third card leads to the login', async ({
+  page,
+  phone,
+}) => {
+  await phone.open()
+  const consent = page.getByRole('dialog', { name: '个人隐私保护提示' })
+  await expect(consent).toBeVisible()
+  await page.touchscreen.tap(180, 60)
+  await expect(consent).toBeVisible()
+
+  await consent.getByText('《隐私政策》').first().click()
+  await expect(page.getByRole('heading', { name: '隐私政策' })).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(consent).toBeVisible()
+  expect(await phone.stored('oneOpen')).toBeNull()
+  await consent.getByRole('button', { name: '同意并继续' }).click()
+  await expect(consent).toBeHidden()
+  expect(await phone.stored('oneOpen')).toBe(true)
+
+  const start = page.getByRole('button', { name: '开启Sorvek健康之旅' })
+  await nextCard(phone)
+  await expect(page.locator('.dots i').nth(1)).toHaveClass('current')
+  await expect(start).toBeHidden()
+  await nextCard(phone)
+  await expect(start).toBeVisible()
+  await cardBefore(phone)
+  await expect(start).toBeHidden()
+  await nextCard(phone)
+  await start.click()
+  await expect(carrierPage(page)).toContainText('138****8000')
+})
+
+test('who refuses leaves the app, and is asked again', async ({ page, phone }) => {
+  await phone.open()
+  await page.getByRole('button', { name: '不同意并退出' }).click()
+  expect(await phone.stored('clickAgree')).toBe(false)
+  await page.getByRole('button', { name: 'Sorvek' }).click()
+  await expect(page.getByRole('dialog', { name: '个人隐私保护提示' })).toBeVisible()
+})
+
+test('an iPhone shows the cards without a question', async ({ page, phone }) => {
+  await phone.device({ platform: 'ios' })
+  await phone.open()
+  await expect.poll(() => phone.stored('oneOpen')).toBe(true)
+  await expect(page.locator('#splash')).toHaveCount(0)
+  await nextCard(phone)
+  await expect(page.locator('.dots i').nth(1)).toHaveClass('current')
+  await expect(page.getByText('个人隐私保护提示')).toHaveCount(0)
+})
+
+test('without the carrier a code by SMS leads in', async ({ page, phone }) => {
+  let sent = 0
+  page.on('request', (request) => (sent += Number(request.url().includes('send-validate'))))
+  await phone.device({ carrier: '600010' })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+
+  const number = page.getByPlaceholder('请输入手机号')
+  const next = page.getByRole('button', { name: '下一步' })
+  await number.fill('1380013800')
+  await next.click()
+  await expect(number).toBeVisible()
+  await number.fill('13800138000')
+  await next.click()
+  await expect(page.getByText('138****8000')).toBeVisible()
+  await page.getByRole('button', { name: /重发验证码/ }).click()
+  await expect.poll(() => lastCode('13800138000')).toBeTruthy()
+  expect(sent).toBe(1)
+
+  const code = lastCode('13800138000')!
+  await codeBoxes(page).fill(code === '111111' ? '222222' : '111111')
+  await expect(page.getByText('验证码错误')).toBeVisible()
+  await expect(codeBoxes(page)).toHaveValue('')
+
+  await page.evaluate(() => (window.device.carrier = '600000'))
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(carrierPage(page)).toBeVisible()
+  await carrierPage(page).getByRole('button', { name: '换号' }).click()
+  await expect(number).toHaveValue('')
+  await number.fill('13800138000')
+  await next.click()
+  await expect.poll(() => lastCode('13800138000')).not.toBe(code)
+
+  // A code that has expired starts all over.
+  control.advance(6 * 60_000)
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect(carrierPage(page)).toBeVisible()
+  await carrierPage(page).getByRole('button', { name: '换号' }).click()
+  await number.fill('13800138000')
+  const expired = lastCode('13800138000')
+  await next.click()
+  await expect.poll(() => lastCode('13800138000')).not.toBe(expired)
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})
+
+test('a mistyped number is corrected while its code is still on the way', async ({
+  page,
+  phone,
+}) => {
+  control.next(sendValidate, { wait: 3000 })
+  await phone.device({ carrier: '600010' })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  const number = page.getByPlaceholder('请输入手机号')
+  await number.fill('13800138009')
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect(codeBoxes(page)).toBeVisible()
+  await phone.back()
+  await expect(number).toHaveValue('13800138009')
+  await number.fill('13800138000')
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(() => lastCode('13800138000')).toBeTruthy()
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test("after a forced sign-out the carrier's page gives way once", async ({ page, phone }) => {
+  await phone.store({ oneOpen: true, isLogin: '1' })
+  await phone.open()
+  await expect.poll(() => phone.stored('isLogin')).toBe('0')
+  await expect(carrierPage(page)).toBeHidden()
+  await page.getByRole('button', { name: '一键登录' }).click()
+  await expect(carrierPage(page)).toBeVisible()
+})
+
+test('a first login leads over the fitness profile to the coach tab, a second one there at once', async ({
+  page,
+  phone,
+}) => {
+  await phone.device({ phoneNumber: newNumber })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  const logIn = async () => {
+    await carrierPage(page).getByRole('button', { name: '一键登录' }).click()
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+  }
+  await logIn()
+  await expect.poll(phone.stack).toEqual(['subPackages/order/orderPersonInfo'])
+  expect(await phone.stored('invitCode')).toBe('1')
+
+  await page.getByLabel('身高').fill('175')
+  await page.getByLabel('体重').fill('70.5')
+  for (const answer of ['男', '增肌', /零基础/, '无', /久坐/, '严厉督促型']) {
+    await page.getByRole('radio', { name: answer, exact: true }).click()
+  }
+  await page.getByRole('button', { name: '开启Sorvek之旅' }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  expect(await phone.stored('invitCode')).toBeNull()
+
+  await page.evaluate(() => {
+    for (const key of Object.keys(localStorage))
+      if (key.startsWith('app:') && key !== 'app:oneOpen') localStorage.removeItem(key)
+  })
+  await page.reload()
+  await logIn()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})

@@ -1,0 +1,72 @@
+import { coachSwiperList } from '../../src/api/booking.ts'
+import { accountByPhone, register } from '../../sandbox/world/account/accounts.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const number = '13900139001'
+
+test.beforeEach(async ({ phone }) => {
+  register(number).account.sex = 2
+  await phone.signIn(number)
+})
+
+test('the advert ends by itself', async ({ phone, view }) => {
+  await phone.open('/subPackages/login/adv')
+  await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
+  await expect.poll(phone.stack, { timeout: 10_000 }).toEqual(['pages/coach/index'])
+})
+
+test('without an advert the app goes on', async ({ phone }) => {
+  control.next(coachSwiperList, { wait: 1500, status: 500, times: 9 })
+  await phone.open('/subPackages/login/adv')
+  await expect.poll(phone.stack).toContain('subPackages/login/adv')
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test("a friend's code opens the coaches, a wrong one can be corrected", async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open('/subPackages/login/invit')
+  const code = view.getByLabel('邀请码')
+  await tap(view, '提交')
+  await expect(page.locator('.toast')).toHaveText('请输入邀请码')
+  await code.fill('SU2025')
+  await page.waitForTimeout(1000)
+  await tap(view, '提交')
+  await expect(page.locator('.toast')).toContainText('邀请码不存在')
+  await code.fill('su2026')
+  await page.waitForTimeout(1000)
+  await tap(view, '提交')
+  await expect.poll(phone.stack).toEqual(['subPackages/order/orderPersonInfo'])
+  expect(await phone.stored('invitCode')).toBe('1')
+  expect(accountByPhone(number)!.sorvekUserRight).toBe(true)
+})
+
+test('the first questions are saved, also without a goal', async ({ phone, view }) => {
+  await phone.store({ invitCode: '1' })
+  await phone.open('/subPackages/login/age')
+  await view.getByRole('radio', { name: '男' }).click()
+  await tap(view, '进入Sorvek')
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  expect(await phone.stored('invitCode')).toBeNull()
+  expect(accountByPhone(number)!.sex).toBe(1)
+})
+
+test('the older login page signs in by the carrier', async ({ page, phone }) => {
+  await phone.open('/subPackages/login/login')
+  const before = await phone.stored('token')
+  const carrierPage = page.getByRole('dialog', { name: '一键登录' })
+  await carrierPage.getByRole('button', { name: '一键登录' }).click()
+  await carrierPage.getByRole('button', { name: '同意', exact: true }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  expect(await phone.stored('token')).not.toBe(before)
+})
+
+test('without the carrier it leads to the other login page', async ({ phone, view }) => {
+  await phone.device({ carrier: '600010' })
+  await phone.open('/subPackages/login/login')
+  await expect(view).toContainText('当前网络无法使用一键登录')
+  await tap(view, '确定')
+  await expect.poll(phone.stack).toContain('subPackages/login/other')
+})

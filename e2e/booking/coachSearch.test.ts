@@ -1,0 +1,66 @@
+import { getList } from '../../src/api/booking.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { control, expect, test } from '../phone.ts'
+
+test('25 coaches come in three pages, and filters narrow them', async ({ page, phone, view }) => {
+  await phone.signIn()
+  await phone.open()
+  const cards = view.getByRole('article')
+  const bottom = () =>
+    view
+      .locator('.page-scroller')
+      .first()
+      .evaluate((it) => it.scrollTo(0, 1e6))
+  for (const count of [10, 20, 25]) {
+    await expect(cards).toHaveCount(count)
+    await bottom()
+  }
+  await expect(view.getByText('没有更多数据了～')).toBeVisible()
+
+  const query = page.waitForRequest(/appointment\/list/)
+  await view.getByRole('button', { name: '女', exact: true }).click()
+  expect(new URL((await query).url()).searchParams.get('sex')).toBe('2')
+  await expect(view.getByText('林知远')).toBeHidden()
+})
+
+test('without a location the city list still leads to coaches', async ({ page, phone, view }) => {
+  await phone.signIn()
+  await phone.device({ permissionAnswer: 'refuse' })
+  await phone.open()
+  await expect(view.getByText('重新定位')).toBeVisible()
+  await view.getByText('定位中').click()
+  await view
+    .getByRole('button', { name: '关闭' })
+    .or(page.locator('.van-popup__close-icon'))
+    .last()
+    .click()
+  await view.getByPlaceholder('输入城市名进行搜索').fill('杭')
+  await view.getByRole('button', { name: '杭州市' }).click()
+  await expect(view.getByText('钱塘月')).toBeVisible()
+  await expect(view.getByRole('article')).toHaveCount(3)
+})
+
+test('who has just signed in is shown around, then sees the coaches', async ({ phone, view }) => {
+  await phone.signIn()
+  await phone.store({
+    userInfo: { user_id: demoUser.id },
+    hiddenNewGuidance: '',
+  })
+  await phone.open()
+  const guidance = view.getByRole('dialog', { name: '新手引导' })
+  await guidance.getByRole('button', { name: '我知道了' }).click()
+  await expect(guidance).toBeHidden()
+  await expect(view.getByRole('article')).toHaveCount(10)
+  expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+})
+
+test('a search that failed is told of and begins again at its top', async ({ phone, view }) => {
+  await phone.signIn()
+  await phone.open()
+  await expect(view.getByRole('article')).toHaveCount(10)
+  control.next(getList, { status: 500 })
+  await view.getByRole('button', { name: '女', exact: true }).click()
+  await view.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await expect(view.getByText('林知远')).toBeHidden()
+  await expect(view.getByText('沈若溪')).toBeInViewport()
+})

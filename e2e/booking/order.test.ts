@@ -1,0 +1,203 @@
+import type { Locator, Page, Request } from '@playwright/test'
+import { doorSave, gymsiteSave } from '../../src/api/booking.ts'
+import { buildRoute } from '../../src/host/address.ts'
+import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { addressesOfType, removeAddress } from '../../sandbox/world/account/addresses.ts'
+import { coachNamed, resting } from '../../sandbox/world/booking/coaches.ts'
+import { addContact } from '../../sandbox/world/account/contacts.ts'
+import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
+import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { control, expect, test, type Phone } from '../phone.ts'
+
+const latestOrder = () => ordersOf(demoUser.id)[0]
+
+test.beforeEach(async ({ page, phone }) => {
+  await page.clock.install()
+  await phone.signIn()
+  await phone.open()
+})
+
+/** Opens the order page of a course from the coach tab. */
+async function book(view: Locator, coach: string, kind: string, course: string) {
+  await view.getByRole('article').filter({ hasText: coach }).getByText('去下单').click()
+  const sheet = view.getByRole('dialog', { name: '预约课程' })
+  await sheet.getByRole('button', { name: kind }).click()
+  await sheet.getByRole('button', { name: course }).click()
+  await sheet.getByText('确认下单').click()
+}
+
+/** A tap right after another one does nothing. */
+async function pay(page: Page, view: Locator) {
+  await page.clock.fastForward(1000)
+  await view.getByRole('button', { name: '立即支付' }).click()
+}
+
+async function chooseTime(view: Locator) {
+  await view.getByRole('button', { name: '课程开始时间' }).click()
+  await view.getByText('明天').click()
+  await view.getByRole('radio', { disabled: false }).first().click()
+  await view.getByText('确定').click()
+}
+
+function count(page: Page, path: string) {
+  const seen: Request[] = []
+  page.on('request', (request) => request.url().includes(path) && seen.push(request))
+  return seen
+}
+
+const checkout = ['pages/coach/index', 'subPackages/pay/pay']
+
+test('a lesson at home is ordered once, when nothing is missing any more', async ({
+  page,
+  phone,
+  view,
+}) => {
+  test.slow()
+  const [home] = addressesOfType(demoUser.id, 0)
+  removeAddress(demoUser.id, home.id)
+  const orders = count(page, doorSave.path)
+  const toast = page.locator('.toast')
+  await book(view, '沈若溪', '教练到家', '产后恢复训练')
+
+  // A coach who takes no orders now stops everything, without a word.
+  resting().add(coachNamed('沈若溪').id)
+  const refusal = page.waitForResponse(/cities\/open/)
+  await pay(page, view)
+  await refusal
+  await expect(view.getByText('立即支付')).toHaveAttribute('aria-busy', 'false')
+  await expect(toast).toBeHidden()
+  resting().clear()
+
+  await pay(page, view)
+  await expect(toast).toHaveText('请选择上课地址')
+  await view.getByRole('button', { name: '请选择上课地址' }).click()
+  await view.getByText('星河中心').click()
+
+  await pay(page, view)
+  await expect(toast).toHaveText('请选择预计开始时间')
+  await expect(view.getByText('合计¥0.00').first()).toBeVisible()
+  await chooseTime(view)
+  // The count card pays the lesson, the user the coach's way.
+  await expect(view.getByText('往返车费全额支付给教练')).toBeVisible()
+  await expect(view.getByText('合计¥0.00')).toHaveCount(0)
+  await expect(view.getByText('次卡已抵扣课程费 ¥')).toBeVisible()
+
+  await pay(page, view)
+  await page.getByRole('button', { name: '去填写' }).click()
+  await expect(view.getByText('管理紧急联系人')).toBeVisible()
+  addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(view.getByText('已添加')).toBeVisible()
+
+  await pay(page, view)
+  await expect(toast).toHaveText('请同意协议')
+  await view.getByRole('checkbox').click()
+  expect(orders).toHaveLength(0)
+
+  let answer!: () => void
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${doorSave.path}`, (route) => answered.then(() => route.continue()))
+  await pay(page, view)
+  await expect.poll(() => orders.length).toBe(1)
+  await page.clock.fastForward(1000)
+  await view.getByRole('button', { name: '立即支付' }).click({ force: true })
+  answer()
+  await expect.poll(phone.stack).toEqual(checkout)
+  expect(orders).toHaveLength(1)
+  expect(latestOrder()).toMatchObject({ stage: 'unpaid', cardNo: 'CK20260001' })
+})
+
+test('a free coach is paid what the chosen coupon says, also after a refusal', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const payments = count(page, 'toPay')
+  await book(view, '沈若溪', '自由教练', '运动后拉伸放松')
+  await view.getByRole('button', { name: '优惠券' }).click()
+  await view.getByRole('checkbox', { name: '自由教练体验券' }).click()
+  await view.getByText('确认使用').click()
+  await expect(view.getByText('合计¥99.00')).toBeVisible()
+  await view.getByRole('checkbox').click()
+
+  control.next(gymsiteSave, { refuse: '系统繁忙' })
+  await pay(page, view)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  expect(payments).toHaveLength(0)
+
+  await pay(page, view)
+  await expect.poll(phone.stack).toEqual(checkout)
+  expect(latestOrder().price.total).toBe(99)
+})
+
+/** Until their own pages stand, the coach tab holds the course for them. */
+async function openOrder(
+  { page, phone, view }: { page: Page; phone: Phone; view: Locator },
+  name: CourseName,
+  courseType: number,
+) {
+  const { id: courseId } = courseNamed(name)
+  const path = {
+    2: 'basic-resource/api/courseType',
+    4: 'coach/api/door-course-type/lesson-package',
+  }
+  await page.route(/door-course-type\/detail/, async (route) => {
+    const asked = route
+      .request()
+      .url()
+      .replace(/\bid=\d+/, `id=${courseId}`)
+    const url = asked.replace('coach/api/door-course-type', path[courseType as 2] ?? '$&')
+    const reply = (await (await route.fetch({ url })).json()) as { data: object }
+    const data = courseType === 4 ? { ...reply.data, type: 4 } : reply.data
+    await route.fulfill({ json: { ...reply, data } })
+  })
+  await book(view, '林知远', '自由教练', '增肌力量私教')
+  await view.getByRole('button', { name: '返回' }).click()
+  const query = { coachId: coachNamed('林知远').id, coachName: '林知远', courseType, courseId }
+  await phone.follow(buildRoute('subPackages/coachOrUser/freeCreateOrder', query))
+}
+
+test('an online lesson needs a time alone', async ({ page, phone, view }) => {
+  await openOrder({ page, phone, view }, '线上减脂私教', 2)
+  await pay(page, view)
+  await expect(page.getByText('请选择预计开始时间')).toBeVisible()
+  await chooseTime(view)
+  await pay(page, view)
+  await expect.poll(phone.stack).toEqual(checkout)
+  expect(latestOrder()).toMatchObject({ kind: 2, price: { total: 142.8 } })
+})
+
+test('a package needs no time, and its order page stays below the checkout', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await openOrder({ page, phone, view }, '减脂塑形课包', 4)
+  await view.getByRole('checkbox').click()
+  await pay(page, view)
+  await expect
+    .poll(phone.stack)
+    .toEqual([checkout[0], 'subPackages/coachOrUser/freeCreateOrder', checkout[1]])
+  expect(latestOrder()).toMatchObject({ kind: 4, price: { total: 2340 } })
+})
+
+test('a lesson at a gym takes place in the chosen room', async ({ page, phone, view }) => {
+  await openOrder({ page, phone, view }, '增肌力量私教', 3)
+  await view.getByText('课程开始时间').click()
+  await expect(page.getByText('请选择健身房后进行预约时间')).toBeVisible()
+  await pay(page, view)
+  await expect(view.getByText('立即前往')).toBeVisible()
+  // Back to the order, not out of it.
+  await phone.back()
+  await expect(view.getByText('立即前往')).toBeHidden()
+  await pay(page, view)
+  await view.getByText('立即前往').click()
+  await view.getByText('归巢运动空间').click()
+  await view.getByText('私教小教室').click()
+  await expect(view.getByText('合计¥398.00').first()).toBeVisible()
+  await chooseTime(view)
+  await view.getByRole('checkbox').click()
+  await pay(page, view)
+  await expect.poll(phone.stack).toEqual(checkout)
+  expect(latestOrder()).toMatchObject({ kind: 7, room: { name: '私教小教室' } })
+})

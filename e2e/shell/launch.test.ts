@@ -1,0 +1,44 @@
+import { expect, test } from '../phone.ts'
+
+const starts: [string, Record<string, unknown>, string][] = [
+  ['a first start leads to the guide', {}, 'subPackages/login/guide'],
+  ['a later start leads to the login', { oneOpen: true }, 'subPackages/login/other'],
+]
+
+for (const [name, stored, route] of starts) {
+  test(name, async ({ phone }) => {
+    await phone.store(stored)
+    await phone.open()
+    await expect.poll(phone.stack).toEqual([route])
+  })
+}
+
+test('a signed-in start stands on the coach tab', async ({ phone }) => {
+  await phone.signIn()
+  await phone.open()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test('a link opens its page, and its query stays out of the address', async ({ page, phone }) => {
+  await phone.signIn()
+  await phone.store({ schemeOpenApp: true })
+  await phone.open('/subPackages/order/doorDetail?name=张&x=100%')
+  const opened = ['pages/coach/index', 'subPackages/order/doorDetail']
+  await expect.poll(phone.stack).toEqual(opened)
+  expect(page.url()).not.toContain('name')
+
+  await phone.follow('/subPackages/order/order')
+  await expect.poll(phone.stack).toEqual([...opened, 'subPackages/order/order'])
+})
+
+test("the browser's back closes pages, then leaves the app", async ({ page, phone }) => {
+  await phone.signIn()
+  await page.goto('about:blank')
+  await phone.open('/subPackages/order/doorDetail')
+  await expect.poll(phone.stack).toHaveLength(2)
+  await page.getByText('页面建设中').last().click()
+  await page.goBack()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  await page.goBack()
+  await expect(page).toHaveURL('about:blank')
+})

@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import { write } from '../../sandbox/control/chat.ts'
+import * as shell from '../../sandbox/control/shell.ts'
+import { expect, test } from '../phone.ts'
+
+// The first tab asks where the phone is.
+test.beforeEach(({ phone }) => phone.device({ permissions: { location: 'allowed' } }))
+
+const pageOf = (page: Page, route: string) => page.locator(`.page[data-route="${route}"]`)
+const badgeOnIcon = (page: Page) => page.evaluate(() => window.device.badge)
+
+test('likes, comments, fans and chats add up to one badge', async ({ page, phone }) => {
+  shell.unread({ totalFavorCount: 2, totalCommentCount: 1, totalFansCount: 3 })
+  await phone.signIn()
+  await phone.open('/pages/mine/mine')
+  const tab = pageOf(page, 'pages/mine/mine').getByRole('button', { name: '消息' })
+  // The chats' code and connection come after the first page.
+  await expect(tab).toHaveText('6消息', { timeout: 15_000 })
+
+  for (let message = 1; message <= 6; message++) write('text', `第${message}条`)
+  await expect(tab).toHaveText('12消息')
+  await expect.poll(() => badgeOnIcon(page)).toBe(12)
+})
+
+test('coupons that arrive under the update notice open no popup', async ({ page, phone }) => {
+  shell.newVersion()
+  await phone.signIn()
+  await phone.open('/pages/mine/mine')
+  const notice = page.getByRole('dialog').filter({ hasText: '发现新版本' })
+  await expect(notice).toContainText('V3.9.0')
+
+  const coupons = page.getByText('恭喜您获得2张优惠券')
+  const showAgain = async () => {
+    const offer = page.waitForResponse(/receiveCoupon/)
+    await phone.comeBack()
+    await offer
+  }
+  shell.coupons(2)
+  await showAgain()
+  await notice.getByRole('button', { name: '以后再说' }).click()
+  await expect(notice).toBeHidden()
+  await expect(coupons).toBeHidden()
+  expect(await phone.stored('versionName')).toBe('3.9.0')
+
+  shell.coupons(2)
+  await showAgain()
+  await expect(coupons).toBeVisible()
+  await expect(notice).toBeHidden()
+  await page.getByRole('button', { name: '立即使用' }).click()
+  await expect(pageOf(page, 'pages/coach/index')).toBeVisible()
+})
+
+test('a tapped notification brings the app back, on the page that it names', async ({
+  page,
+  phone,
+}) => {
+  await phone.signIn()
+  await phone.open('/pages/mine/mine')
+  await expect(pageOf(page, 'pages/mine/mine')).toBeVisible()
+  await page.evaluate(() => {
+    const pushData = JSON.stringify({ userId: '7', name: '周 & 李', conversationType: 1 })
+    const click = { senderId: '7', pushData }
+    window.device.background()
+    window.device.notify({ channel: 'chat', title: '周 & 李', text: '明天见', click })
+  })
+  await page.getByRole('button', { name: '明天见' }).click()
+  await expect(pageOf(page, 'subPackages/im/imContent')).toBeVisible()
+})
+
+test('a banned account is signed out within seconds, behind a notice', async ({ page, phone }) => {
+  await page.clock.install()
+  await phone.signIn()
+  await phone.open('/subPackages/order/doorDetail')
+  await expect.poll(phone.stack).toHaveLength(2)
+
+  shell.ban()
+  await page.clock.runFor(10_000)
+  const notice = page.getByRole('dialog').filter({ hasText: '您的账户使用权限已被封禁' })
+  await expect(notice).toBeVisible()
+  expect(await phone.stored('token')).toBeNull()
+  expect(await phone.stored('isLogin')).toBe('1')
+
+  const button = notice.getByRole('button', { name: '确认' })
+  const { x, y, width } = (await button.boundingBox())!
+  for (const [left, top] of [
+    [10, 10],
+    [x + width / 2, y - 12],
+  ]) {
+    await page.mouse.click(left, top)
+    await expect(notice).toBeVisible()
+  }
+  await button.click()
+  await expect(notice).toBeHidden()
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  expect(await phone.stored('isLogin')).toBe('')
+})

@@ -1,0 +1,63 @@
+import type { Page } from '@playwright/test'
+import { buildRoute } from '../../src/host/address.ts'
+import { expect, test } from '../phone.ts'
+
+const web = (url: string, linkType?: number) =>
+  buildRoute('pages/webView/webview', { url, linkType })
+const titleBar = (page: Page) => page.locator('.page').last().getByRole('heading').first()
+
+test("a path opens on the app's own site, under its title and as high as the phone says", async ({
+  page,
+  phone,
+}) => {
+  await phone.signIn()
+  await phone.store({ windowHeight: '600px' })
+  await phone.open(web('/agreement/70/index.html'))
+  await expect(titleBar(page)).toHaveText('商城能量及兑换规则')
+  const frame = page.locator('iframe')
+  await expect(frame.contentFrame().getByText('能量兑换商品不可退换货')).toBeVisible()
+  expect(await frame.boundingBox()).toMatchObject({ y: 212, width: 375, height: 600 })
+})
+
+test("another site's page has no title on several lines, and a way to the browser", async ({
+  page,
+  context,
+  phone,
+}) => {
+  const address = 'https://carrier.test/terms?a=1&b=%E6%9D%A1'
+  await context.route('https://carrier.test/**', (route) =>
+    route.fulfill({
+      headers: { 'Access-Control-Allow-Origin': '*' },
+      contentType: 'text/html',
+      body: '<title>\nTerms\n</title><script>try { top.location = "about:blank" } catch {}</script><p>Welcome',
+    }),
+  )
+  await phone.signIn()
+  await phone.open(web(address, 1))
+  await expect(page.locator('iframe').contentFrame().getByText('Welcome')).toBeVisible()
+  await expect(page.locator('iframe')).toHaveAttribute('src', address)
+  await expect(titleBar(page)).toHaveText('')
+
+  const opened = context.waitForEvent('page')
+  await page.getByRole('button', { name: '浏览器打开' }).click()
+  expect((await opened).url()).toBe(address)
+})
+
+test('an address that would run code opens nothing, and a dead network offers another try', async ({
+  page,
+  phone,
+}) => {
+  await phone.signIn()
+  await phone.open(web('javascript:document.title="run"', 1))
+  await expect(page.getByText('这个链接无法打开')).toBeVisible()
+  await expect(page).toHaveTitle('Sorvek')
+
+  await page.evaluate(() => void (window.device.online = false))
+  await phone.follow(web('agreement/70/index.html'))
+  await expect(page.getByText('网页没有加载出来')).toBeVisible()
+  await page.evaluate(() => void (window.device.online = true))
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(
+    page.locator('iframe').contentFrame().getByText('能量兑换商品不可退换货'),
+  ).toBeVisible()
+})

@@ -1,0 +1,53 @@
+import { sendValidate, token, userInfoByAuth } from '../../../src/api/account'
+import { userLine } from '../../../src/api/background'
+import { logOut } from '../../../src/api/common'
+import { userOffline, userOnline } from '../../../src/api/userBars'
+import { answer, refuse } from '../../answer'
+import { register, signIn, signOut, type Account } from '../../world/account/accounts'
+import { carrierNumber } from '../../world/account/carrier'
+import { chatTokens } from '../../world/messages/chatTokens'
+import { checkCode, codeFailures, sendCode, spendCode } from '../../world/account/smsCodes'
+
+const mobile = /^1\d{10}$/
+
+answer(
+  sendValidate,
+  ({ body: { phone } }) => {
+    if (!mobile.test(phone)) refuse('请输入正确的手机号')
+    return { id: sendCode(phone) }
+  },
+  { open: true },
+)
+
+answer(
+  token,
+  ({ query }) => {
+    const phone = query.grant_type === 'sms' ? provenBySms(query) : carrierNumber(query.token)
+    if (!phone) refuse('一键登录失败，请使用验证码登录')
+    const { account, isNew } = register(phone)
+    if (account.status === 0) refuse('该账号已被封禁，请联系客服')
+    return loginReply(account, isNew)
+  },
+  { open: true, bare: true },
+)
+
+function provenBySms({ id, phone, value }: { id: string; phone: string; value: string }) {
+  const verdict = checkCode(id, phone, value)
+  if (verdict !== 'right') refuse(codeFailures[verdict], { wrong: 10001, expired: 10003 }[verdict])
+  spendCode(id)
+  return phone
+}
+
+const loginReply = (account: Account, isNew: boolean) => ({
+  access_token: signIn(account),
+  user_id: account.id,
+  detail: { rongToken: chatTokens.of(account.id), isFirstLogin: isNew ? 1 : 0 },
+})
+
+answer(userInfoByAuth, ({ user }) => user)
+
+answer(logOut, ({ token }) => void signOut(token))
+
+/** Who is online concerns nobody here. Also told by phones that nobody is signed in on. */
+for (const report of [userLine, userOnline, userOffline])
+  answer(report, () => undefined, { open: true })

@@ -1,0 +1,250 @@
+import * as booking from '../../../src/api/booking'
+import type { CoachCard, CourseInfo, CourseListItem } from '../../../src/api/booking'
+import { resourceLabelList } from '../../../src/api/courseOrder'
+import { getGym, getRoom } from '../../../src/api/gym'
+import { locationSubmit } from '../../../src/api/pairLink'
+import type { Position } from '../../../src/api/model'
+import { answer, page, refuse, type Wire } from '../../answer'
+import { bannersIn, launchAdvert } from '../../world/booking/banners'
+import {
+  coachById,
+  coachesIn,
+  coursesOf,
+  metresTo,
+  openCities,
+  priceOf,
+  resting,
+  type Coach,
+} from '../../world/booking/coaches'
+import { couponInfo, couponsFor, trialOf } from '../../world/rewards/coupons'
+import { courseById, coverOf, type Course, type CourseWay } from '../../world/booking/courses'
+import { gymById, gymsFor, roomsFor } from '../../world/booking/gyms'
+import { fareBetween } from '../../world/orders/price'
+import { cityCode } from '../../world/shell/regions'
+import { earliest, slotDays } from '../../world/booking/slots'
+
+const money = (yuan: number) => yuan.toFixed(2)
+
+const coachOr = (id: string) => coachById(id) ?? refuse('教练不存在或已停止服务')
+
+// Finding a coach
+
+/** A trial is shown with what its course costs otherwise; without one, the cheapest course counts. */
+function pricesOf(coach: Coach, userId: string) {
+  const offers = coach.courses
+    .filter(({ way }) => way === 'door' || way === 'free')
+    .map((course) => ({ full: priceOf(course, coach), trial: trialOf(userId, course)?.value }))
+  const trials = offers.filter(({ trial }) => trial !== undefined)
+  const [best] = (trials.length ? trials : offers).sort(
+    (a, b) => (a.trial ?? a.full) - (b.trial ?? b.full),
+  )
+  return {
+    trialPrice: best?.trial === undefined ? null : money(best.trial),
+    bottomPrice: best ? money(best.full) : null,
+  }
+}
+
+const card = (coach: Coach, userId: string, from: Wire<Position>): CoachCard => ({
+  coachId: coach.id,
+  coachName: coach.name,
+  coachAvatar: coach.avatar,
+  coachLevel: coach.level,
+  courseType: !coach.ways.includes('free') ? 1 : !coach.ways.includes('door') ? 2 : 3,
+  ...pricesOf(coach, userId),
+  distance: metresTo(coach, from),
+  appointment: coach.lessons,
+  ...earliest(coach.id),
+  phone: coach.phone,
+})
+
+/** The price that stands out on the card. Coaches without courses come last. */
+const price = ({ trialPrice, bottomPrice }: CoachCard) => Number(trialPrice) || Number(bottomPrice)
+const orders: Record<string, (a: CoachCard, b: CoachCard) => number> = {
+  nearby: (a, b) => (a.distance ?? 0) - (b.distance ?? 0),
+  cheap: (a, b) => (price(a) || Infinity) - (price(b) || Infinity),
+  expensive: (a, b) => price(b) - price(a),
+  classes: (a, b) => (b.appointment ?? 0) - (a.appointment ?? 0),
+}
+
+answer(booking.getList, ({ query, user }) => {
+  const way = { '1': 'door', '2': 'free' }[query.courseType || (query.type ?? '')]
+  const found = coachesIn(query.cityCode)
+    .filter(({ sex }) => !query.sex || sex === Number(query.sex))
+    .filter(({ ways }) => !way || ways.includes(way as CourseWay))
+    .map((coach) => card(coach, user.id, query))
+    .filter(({ distance }) => !query.distance || (distance ?? 0) <= Number(query.distance) * 1000)
+  return page(found.sort(orders[query.orderingRule] ?? (() => 0)), query)
+})
+
+answer(booking.cities, ({ query }) =>
+  openCities.filter(({ cityName }) => cityName.includes(query.cityName)),
+)
+answer(locationSubmit, () => undefined)
+
+/** The advert is asked for before a login. */
+answer(
+  booking.coachSwiperList,
+  ({ query }) => (query.type === '4' ? [launchAdvert] : bannersIn(query.cityCode ?? '')),
+  { open: true },
+)
+
+// A coach and their courses
+
+answer(booking.coachDetail, ({ query }) => {
+  const coach = coachOr(query.coachId)
+  const { id, name, avatar, motto, sex, level, lessons, district, skills } = coach
+  return {
+    userId: id,
+    coachShowName: name,
+    realName: name,
+    name,
+    coachName: name,
+    avatar,
+    autograph: motto,
+    coachSex: sex,
+    levelCode: level,
+    scoreStars: lessons ? '4.9' : '5.0',
+    follower: 12 + (lessons % 40),
+    fans: lessons * 3,
+    like: lessons * 5,
+    isFollower: false,
+    blocking: false,
+    priceCityCode: cityCode(district.code),
+    area: `${district.city || district.province}${district.name}`,
+    distance: metresTo(coach, { latitude: '', longitude: '', ...query }) ?? undefined,
+    areasExpertiseName: skills.join(','),
+    certificationUrl: coach.certificates.join(','),
+    honorInfo: coach.honours.join(','),
+    caseInfo: coach.cases.join(','),
+    coachPhoto: coach.courses.map(coverOf),
+    dongDongRight: false,
+    phone: coach.phone,
+  }
+})
+
+answer(booking.coachImg, ({ query }) => {
+  const { avatar, phone } = coachOr(query.userId)
+  return { avatar, phone }
+})
+
+answer(booking.lessonShowHide, ({ query }) => {
+  const { ways } = coachOr(query.coachId)
+  return { gymCoachLesson: ways.includes('free'), doorLesson: ways.includes('door') }
+})
+
+answer(booking.getcities, ({ query }) => {
+  const { id, district } = coachOr(query.coachId)
+  if (resting().has(id)) return null
+  const { code, city, province } = district
+  return [{ code: cityCode(code), cityName: city || province }]
+})
+
+/** What the list of a coach's courses and the order page both show. */
+function courseFacts(course: Course, userId: string) {
+  const { id, name, minutes, lessons = 1, colour } = course
+  const trial = trialOf(userId, course)
+  return {
+    id,
+    name,
+    cover: coverOf(course),
+    trialPrice: trial ? money(trial.value) : null,
+    courseCount: lessons,
+    duration: minutes,
+    colourValue: colour,
+  }
+}
+
+answer(booking.receiveOrderCourseList, ({ query, user }) => {
+  const coach = coachOr(query.coachId)
+  const way = query.courseType === '3' ? 'free' : 'door'
+  return coursesOf(coach, way).map((course): CourseListItem => ({
+    ...courseFacts(course, user.id),
+    price: money(priceOf(course, coach)),
+    iconImg: coverOf(course),
+    content: course.content,
+  }))
+})
+
+const courseRecord =
+  (...ways: CourseWay[]) =>
+  ({
+    query,
+    user,
+  }: {
+    query: { id: string; cityCode: string; coachId: string }
+    user: { id: string }
+  }): CourseInfo => {
+    const course = courseById(query.id)
+    if (!course || !ways.includes(course.way)) refuse('该课程已下架')
+    const coach = coachById(query.coachId)
+    const facts = courseFacts(course, user.id)
+    const lesson = priceOf(course, coach)
+    return {
+      ...facts,
+      type: { door: 1, free: 2, online: undefined, package: undefined }[course.way],
+      price: money(lesson * facts.courseCount),
+      coursePrice: money(lesson),
+      couponInfos: couponsFor(user.id, course, coach?.district.code ?? query.cityCode, coach).map(
+        couponInfo,
+      ),
+      courseContent: course.content,
+    }
+  }
+answer(booking.courseDetail, courseRecord('door', 'free'))
+answer(booking.courseDetailX, courseRecord('online'))
+answer(booking.courseDetailSJKB, courseRecord('package'))
+
+// When and where
+
+answer(booking.coachGetTime2, ({ query }) => {
+  const coach = coachOr(query.coachId)
+  const course = courseById(query.courseId) ?? refuse('该课程已下架')
+  const room = query.roomId ? [query.roomId] : []
+  return slotDays([coach.id, ...room], course.minutes)
+})
+
+answer(booking.getFare, ({ query }) => {
+  const coach = coachById(query.coachId)
+  const { latitude, longitude } = query
+  if (!coach || !Number(latitude)) return { price: 0, remark: '' }
+  return fareBetween(coach, { latitude: Number(latitude), longitude: Number(longitude) })
+})
+
+answer(getGym, ({ query }) => {
+  const found = gymsFor(query.cityCode, courseById(query.courseTypeId)).map((gym) => ({
+    id: gym.id,
+    name: gym.name,
+    avatarUrl: gym.picture,
+    distance: (metresTo(gym, query) ?? 0) / 1000,
+    gymLatitude: gym.latitude,
+    gymLongitude: gym.longitude,
+  }))
+  return page(
+    found.sort((a, b) => a.distance - b.distance),
+    query,
+  )
+})
+
+answer(getRoom, ({ query }) => {
+  const course = courseById(query.courseTypeId)
+  const gym = gymById(query.gymId) ?? refuse('健身房不存在')
+  const rooms = roomsFor(gym, course).map(({ id, name, price, pictures }) => ({
+    id,
+    name,
+    courseName: course?.name ?? '',
+    price: money(price),
+    imglist: pictures.join(','),
+  }))
+  return page(rooms, query)
+})
+
+/** What may stand at the user's door already. */
+const equipment = ['瑜伽垫', '哑铃', '弹力带', '瑜伽球', '壶铃', '跳绳', '泡沫轴', '跑步机']
+answer(resourceLabelList, ({ query }) => {
+  const isEquipment = query.tagType === '1876571329993818113'
+  const labels = equipment.map((tagName, index) => ({
+    id: `18765713299938182${String(index + 1).padStart(2, '0')}`,
+    tagName,
+  }))
+  return page(isEquipment ? labels : [], query)
+})

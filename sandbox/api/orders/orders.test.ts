@@ -1,0 +1,180 @@
+import { beforeEach, expect, it } from 'vitest'
+import * as booking from '../../../src/api/booking'
+import type { CourseInfo, DoorOrder } from '../../../src/api/booking'
+import { mobilePay, mobilePayOrder, payOrderCheck, toPay, type PayInfo } from '../../../src/api/pay'
+import { callAs } from '../../asApp'
+import { advance, reset } from '../../control'
+import { web } from '../../server'
+import { register } from '../../world/account/accounts'
+import { coachNamed } from '../../world/booking/coaches'
+import { courseNamed, type CourseName } from '../../world/booking/courses'
+
+beforeEach(() => {
+  reset()
+  callAs()
+})
+
+const idOf = (coachName: string) => coachNamed(coachName).id
+const query = (course: CourseName, coach: string) => ({
+  params: { id: courseNamed(course).id, cityCode: '310100', coachId: idOf(coach) },
+})
+const home = { cityCode: '310101', latitude: 31.2231, longitude: 121.4816 }
+
+async function freeTime(coachId: string, courseId: string, type: 1 | 2) {
+  const days = await booking.coachGetTime2({ params: { coachId, courseId, type } })
+  return days.flatMap(({ selectOptions }) => selectOptions).find(({ isSelect }) => !isSelect)!.value
+}
+
+interface Choice {
+  info: CourseInfo
+  coachId: string
+  couponId: string
+  total: string
+  cardNo?: string
+  startTime?: string
+}
+
+/** Orders as the app does it. */
+const save = {
+  door: async ({ info, coachId, couponId, total, cardNo, startTime }: Choice) =>
+    booking.doorSave({
+      ...home,
+      coachId,
+      couponId,
+      reservationServiceId: info.id,
+      startTime: startTime ?? (await freeTime(coachId, info.id, 1)),
+      totalPrice: total,
+      measuredCardNo: cardNo ?? null,
+    } as DoorOrder),
+  online: async ({ info, coachId, couponId, total }: Choice) =>
+    booking.onlineSave({
+      coachId,
+      couponId,
+      reservationServiceId: info.id,
+      expectStartTime: await freeTime(coachId, info.id, 2),
+      price: total,
+    } as booking.OnlineOrder),
+  free: ({ info, coachId, couponId, total }: Choice) =>
+    booking.gymsiteSave({
+      coachId,
+      couponId,
+      courseId: info.id,
+      price: total,
+    } as booking.FreeCoachOrder),
+  package: ({ info, coachId, couponId, total }: Choice) =>
+    booking.sjkbOrderSave({
+      coachId,
+      couponId,
+      courseTypeId: info.id,
+      totalPrice: total,
+    } as booking.PackageOrder),
+}
+
+const infoOf = {
+  door: booking.courseDetail,
+  free: booking.courseDetail,
+  online: booking.courseDetailX,
+  package: booking.courseDetailSJKB,
+}
+
+it.each<[string, keyof typeof save, CourseName, string, coupon: string, total: string]>([
+  ['a door lesson', 'door', '上门减脂塑形', '陆一鸣', '', '241.00'],
+  ['an amount off', 'door', '上门减脂塑形', '陆一鸣', '到家私教立减券', '191.00'],
+  ['a trial price and the way', 'door', '上门减脂塑形', '顾清和', '上门减脂塑形首次体验', '105.00'],
+  ['a discount', 'online', '线上减脂私教', '林知远', '私教课折扣券', '142.80'],
+  ['a trial price above the course', 'free', '运动后拉伸放松', '沈若溪', '自由教练体验券', '99.00'],
+  ['a trial for nothing', 'free', '体态评估', '许南星', '体态评估首次体验', '0.00'],
+  ['a package', 'package', '减脂塑形课包', '沈若溪', '课包满减券', '2100.00'],
+])('charges its own price for %s', async (_, way, course, coach, title, total) => {
+  const info = await infoOf[way](query(course, coach))
+  const coupon = info.couponInfos?.find(({ couponTitle }) => couponTitle === title)
+  const choice = { info, coachId: idOf(coach), couponId: coupon?.id ?? '', total }
+  await expect(save[way]({ ...choice, total: String(Number(total) - 0.01) })).rejects.toThrow(
+    '价格已更新',
+  )
+  const orderNumber = await save[way](choice)
+  expect(await toPay({ orderNumber })).toMatchObject({ outTradeNo: orderNumber, totalFee: total })
+})
+
+it('lets a count card pay all but the way, where coupons are no good', async () => {
+  const info = await booking.courseDetail(query('产后恢复训练', '顾清和'))
+  expect(info.couponInfos).toEqual([])
+  const cards = () =>
+    booking.myCards({
+      params: { cardStatus: 1, cityCode: '310100', courseType: info.id, current: 1, size: 10 },
+    })
+  const [{ cardNo, measuredRemainderCount }] = (await cards()).records
+  const choice = { info, coachId: idOf('顾清和'), couponId: '', total: '6.00' }
+  await pay(await save.door({ ...choice, cardNo }))
+  expect((await cards()).records[0].measuredRemainderCount).toBe(measuredRemainderCount - 1)
+})
+
+const request = (info: PayInfo, payType: '1' | '2' | 200) =>
+  mobilePay({ ...info, payType, paid: 0, payWay: 2 })
+
+/** Opens the wallet; what it answers is how to pay there. */
+async function openWallet(orderNumber: string) {
+  const order = await request(await toPay({ orderNumber }), '1')
+  const body = JSON.stringify({ secret: new URLSearchParams(order as string).get('sign') })
+  return async () => {
+    const reply = await web.request('/qen-wallet/pay', { method: 'POST', body })
+    return ((await reply.json()) as { data: { paid: boolean } }).data.paid
+  }
+}
+const pay = async (orderNumber: string) => (await openWallet(orderNumber))()
+
+async function lesson(startTime?: string) {
+  const info = await booking.courseDetail(query('上门增肌力量', '林知远'))
+  const choice = { info, coachId: idOf('林知远'), couponId: '', total: '387.00', startTime }
+  return save.door(choice)
+}
+
+it('keeps the deadline of a payment, however often it is asked for', async () => {
+  const orderNumber = await lesson()
+  const { lastTime } = await toPay({ orderNumber })
+  advance(29 * 60_000)
+  expect((await toPay({ orderNumber })).lastTime).toBe(lastTime)
+  await payOrderCheck({ params: { orderNo: orderNumber } })
+  const payTooLate = await openWallet(orderNumber)
+  advance(60_000)
+  await expect(payOrderCheck({ params: { orderNo: orderNumber } })).rejects.toThrow('重新下单')
+  expect(await payTooLate()).toBe(false)
+})
+
+it('takes the money once, and the hour for good', async () => {
+  const info = await booking.courseDetail(query('上门增肌力量', '林知远'))
+  const startTime = await freeTime(idOf('林知远'), info.id, 1)
+  const [first, second] = [await lesson(startTime), await lesson(startTime)]
+  const isPaid = () => mobilePayOrder({ params: { orderNumber: first } })
+  const due = await toPay({ orderNumber: first })
+  await expect(request({ ...due, totalFee: 0 }, 200)).rejects.toThrow('金额有误')
+  await expect(request(due, 200)).rejects.toThrow('尚未支付')
+  expect(await isPaid()).toBe(false)
+  expect(await pay(first)).toBe(true)
+  expect(await isPaid()).toBe(true)
+
+  await expect(pay(first)).rejects.toThrow('已支付')
+  await expect(pay(second)).rejects.toThrow('已被预约')
+  await expect(lesson(startTime)).rejects.toThrow('已被预约')
+  expect(await freeTime(idOf('林知远'), info.id, 1)).not.toBe(startTime)
+})
+
+it('confirms an order for nothing at once, and only one for each trial', async () => {
+  const info = await booking.courseDetail(query('体态评估', '许南星'))
+  const [{ id: couponId }] = info.couponInfos!
+  const choice = { info, coachId: idOf('许南星'), couponId, total: '0.00' }
+  const [orderNumber, again] = [await save.free(choice), await save.free(choice)]
+  const due = await toPay({ orderNumber })
+  await expect(request(due, '2')).rejects.toThrow('无需支付')
+  await request(due, 200)
+  expect(await mobilePayOrder({ params: { orderNumber } })).toBe(true)
+  await expect(request(await toPay({ orderNumber: again }), 200)).rejects.toThrow('优惠券已使用')
+  expect((await booking.courseDetail(query('体态评估', '许南星'))).trialPrice).toBeNull()
+})
+
+it('keeps an order from other users', async () => {
+  const orderNumber = await lesson()
+  register('13900139000')
+  callAs('13900139000')
+  await expect(toPay({ orderNumber })).rejects.toThrow('订单不存在')
+})

@@ -1,0 +1,58 @@
+import { latestOfflineOrder } from '../../../src/api/background'
+import {
+  getcredential,
+  putPathAttach,
+  soundStatus,
+  systemTime,
+  type RecordedPiece,
+} from '../../../src/api/common'
+import { answer, refuse } from '../../answer'
+import { issueCredential } from '../../storage'
+import { addRecording, runningLessons } from '../../world/orders/lessons'
+import { beijingTime, timeText } from '../../world/state'
+
+answer(systemTime, () => beijingTime(), { open: true })
+
+/** Where the storage keeps what the app uploads under a label. */
+const folders: Record<string, string> = {
+  录音: 'lessons',
+  动动录音: 'notes/voice',
+  动动图片: 'notes/pictures',
+  修改头像: 'avatars',
+  修改搭子背景: 'match/backgrounds',
+  搭子个人照片: 'match/photos',
+  举报图片: 'reports',
+  社区视频: 'community/videos',
+  首页分享图片: 'share/home',
+  分享图片: 'share/pictures',
+  成就分享图片: 'share/achievements',
+  运动分享: 'share/sport',
+  课程封面: 'courses',
+  户口本监护人页: 'refunds/household',
+  出生证明: 'refunds/birth',
+  其他关系证明材料: 'refunds/others',
+}
+
+answer(getcredential, ({ query: { objectname } }) => {
+  if (!Object.hasOwn(folders, objectname)) refuse('暂不支持上传该类文件')
+  return issueCredential(folders[objectname])
+})
+
+answer(latestOfflineOrder, ({ user }) => {
+  const [lesson] = runningLessons(user.id)
+  if (!lesson) return null
+  const { orderNumber, minutes, startedAt } = lesson
+  return { orderNumber, duration: minutes, realityStartTime: timeText(startedAt) }
+})
+
+answer(soundStatus, ({ user }) =>
+  runningLessons(user.id)
+    .filter(({ atHome }) => atHome)
+    .map(({ orderNumber }) => orderNumber),
+)
+
+answer(putPathAttach, ({ user, body: { data, path } }) => {
+  for (const { orderNumber, isEnd } of JSON.parse(data) as RecordedPiece[]) {
+    if (!addRecording(user.id, orderNumber, { path, isEnd })) refuse('订单不存在')
+  }
+})

@@ -1,0 +1,77 @@
+import type { Address, AddressType } from '../../../src/api/address'
+import { demoUser } from './accounts'
+import { newId, seeded } from '../state'
+
+/** By the user, the latest first. */
+const addresses = seeded(() => new Map<string, Address[]>([[demoUser.id, demoAddresses()]]))
+
+type Place = Pick<Address, 'district' | 'cityCode' | 'latitude' | 'longitude'> & { place: string }
+
+const inShanghai = ({ place, ...where }: Place) => {
+  const name = `上海市  ${where.district}`
+  return { ...where, name, province: '上海市', city: '上海市', fullAddressName: `${name} ${place}` }
+}
+
+const home = inShanghai({
+  district: '黄浦区',
+  cityCode: '310101',
+  place: '梧桐里小区',
+  latitude: 31.2231,
+  longitude: 121.4816,
+})
+const office = inShanghai({
+  district: '徐汇区',
+  cityCode: '310104',
+  place: '云锦路星河中心',
+  latitude: 31.1722,
+  longitude: 121.4581,
+})
+const receiver = { realName: '苏小满', phone: demoUser.phone }
+
+const demoAddresses = (): Address[] => [
+  { ...home, id: newId(), type: 0, detail: '6号楼 1203室', isDefault: 0 },
+  { ...office, id: newId(), type: 0, detail: 'B座 18楼', isDefault: 1 },
+  { ...home, ...receiver, id: newId(), type: 1, detail: '梧桐里小区6号楼 1203室', isDefault: 0 },
+]
+
+const addressesOf = (userId: string) => addresses().get(userId) ?? []
+
+export const addressesOfType = (userId: string, type: AddressType) =>
+  addressesOf(userId).filter((address) => address.type === type)
+
+/** Keeps an address, a new one without `id`. Undefined when the user has no address with this id. */
+export function saveAddress(
+  userId: string,
+  { id, ...address }: Omit<Address, 'id'> & { id?: string },
+): Address | undefined {
+  const kept = addressesOf(userId)
+  const saved: Address = { ...address, id: id || newId() }
+  if (!id) {
+    addresses().set(userId, [saved, ...kept])
+  } else {
+    const place = kept.findIndex((old) => old.id === id)
+    if (place < 0) return undefined
+    kept[place] = saved
+  }
+  if (saved.isDefault === 0) makeDefault(userId, saved.id)
+  return saved
+}
+
+/** There is one default of each type. False when the user has no address with this id. */
+export function makeDefault(userId: string, id: string) {
+  const chosen = addressesOf(userId).find((address) => address.id === id)
+  if (!chosen) return false
+  for (const address of addressesOfType(userId, chosen.type)) {
+    address.isDefault = address === chosen ? 0 : 1
+  }
+  return true
+}
+
+export function removeAddress(userId: string, id: string) {
+  const kept = addressesOf(userId)
+  addresses().set(
+    userId,
+    kept.filter((address) => address.id !== id),
+  )
+  return kept.some((address) => address.id === id)
+}

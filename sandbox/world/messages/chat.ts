@@ -1,0 +1,297 @@
+import type {
+  ConversationType,
+  ImConversation,
+  ImMessage,
+  NotificationLevel,
+} from '../../../src/host/im/message'
+import { isBlocked } from '../account/blocks'
+import { earlierMessages } from './chatSeeds'
+import { seeded } from '../state'
+
+/** The messaging service: private chats, groups, and what each account made of them. */
+
+interface Entry {
+  /** As its sender has it. */
+  message: ImMessage
+  /** Who has it: the members of the chat when it was sent. */
+  readers: Set<string>
+  /** Who has confirmed to have read it. */
+  receipts: Set<string>
+  /** The phone that wrote it, which needn't hear of it. */
+  phone?: string
+}
+
+const history = seeded(() => {
+  const entries = earlierMessages().map(({ sender, message, sentTime }) =>
+    entryOf(sender, message, new Set([sender, message.targetId]), sentTime),
+  )
+  return { entries, readTo: entries.at(-1)?.message.sentTime ?? 0 }
+})
+/** All messages, the oldest first. */
+const log = () => history().entries
+
+const groups = seeded(() => new Map<string, Set<string>>())
+
+/** Opens a group, or changes who belongs to it. */
+export const setGroup = (id: string, members: string[]) => void groups().set(id, new Set(members))
+export const joinGroup = (id: string, userId: string) => void groups().get(id)?.add(userId)
+export const leaveGroup = (id: string, userId: string) => void groups().get(id)?.delete(userId)
+
+export interface Chat {
+  type: ConversationType
+  targetId: string
+}
+
+/** What an account made of a chat. Times up to which it was read, emptied and taken off the list. */
+interface View {
+  readTo: number
+  clearedTo: number
+  removedTo: number
+  top: boolean
+  notificationLevel: NotificationLevel
+}
+
+const views = seeded(() => new Map<string, View>())
+
+export function viewOf(userId: string, { type, targetId }: Chat): View {
+  const key = JSON.stringify([userId, type, targetId])
+  const { readTo } = history()
+  const fresh: View = { readTo, clearedTo: 0, removedTo: 0, top: false, notificationLevel: 0 }
+  return views().get(key) ?? views().set(key, fresh).get(key)!
+}
+
+/** A message as one of its readers has it: a private chat is named after the other side. */
+export function seenBy(userId: string, { message }: Entry): ImMessage {
+  const { senderUserId, conversationType } = message
+  if (senderUserId === userId) return message
+  const targetId = conversationType === 1 ? senderUserId : message.targetId
+  return { ...message, targetId, sentStatus: 3 }
+}
+
+const messagesOf = (userId: string) =>
+  log()
+    .filter(({ readers }) => readers.has(userId))
+    .map((entry) => seenBy(userId, entry))
+
+const messagesIn = (userId: string, { type, targetId }: Chat) =>
+  messagesOf(userId).filter(
+    (message) => message.conversationType === type && message.targetId === targetId,
+  )
+
+// Writing
+
+type Listener = (event: 'sent' | 'recalled', entry: Entry) => void
+let tell: Listener = () => undefined
+/** Whoever carries the messages to the phones. */
+export const onMessages = (listener: Listener) => void (tell = listener)
+
+export type Draft = Pick<ImMessage, 'conversationType' | 'targetId' | 'messageType'> &
+  Partial<ImMessage>
+
+const entryWith = (messageId: unknown) =>
+  log().find(({ message }) => message.messageId === messageId)
+
+/** The phones' clock, so that a world whose time moved on hides no message from them. */
+const nextTime = () => Math.max(Date.now(), (log().at(-1)?.message.sentTime ?? 0) + 1)
+
+function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: number): Entry {
+  const messageId = draft.messageId ?? Math.floor(Math.random() * Number.MAX_SAFE_INTEGER)
+  const message: ImMessage = {
+    ...draft,
+    channelId: '',
+    messageId,
+    messageUId: String(messageId),
+    senderUserId: sender,
+    sentTime,
+    sentStatus: 2,
+  }
+  return { message, readers, receipts: new Set() }
+}
+
+function write(sender: string, draft: Draft, readers: Set<string>) {
+  const isNew = Number.isSafeInteger(draft.messageId) && !entryWith(draft.messageId)
+  const messageId = isNew ? draft.messageId : undefined
+  const entry = entryOf(sender, { ...draft, messageId }, readers, nextTime())
+  log().push(entry)
+  return entry
+}
+
+/** Who gets a message; the sender isn't among them where it is refused. */
+function readersOf(sender: string, { conversationType, targetId }: Draft) {
+  if (conversationType === 2) return new Set(groups().get(targetId))
+  return new Set(isBlocked(targetId, 'chat', sender) ? [] : [sender, targetId])
+}
+
+/** Sends a message. It fails in groups of others, and to whoever has blocked the sender. */
+export function send(sender: string, draft: Draft, phone?: string): ImMessage {
+  const readers = readersOf(sender, draft)
+  if (!readers.has(sender)) return keepUnsent(sender, draft)
+  const entry = write(sender, { ...draft, local: undefined }, readers)
+  entry.phone = phone
+  tell('sent', entry)
+  return entry.message
+}
+
+/** Keeps a message that couldn't be sent in its writer's chat. */
+export function keepUnsent(sender: string, draft: Draft): ImMessage {
+  const known = entryWith(draft.messageId)?.message
+  if (known?.senderUserId === sender) return known
+  const { message } = write(sender, draft, new Set([sender]))
+  message.sentStatus = 1
+  return message
+}
+
+/** Tells one account something that stands in no chat. */
+export function sendNotice(userId: string, name: string, data: object) {
+  const notice: Draft = {
+    conversationType: 4,
+    targetId: userId,
+    messageType: 0,
+    name,
+    data: JSON.stringify(data),
+  }
+  tell('sent', write('', notice, new Set([userId])))
+}
+
+/** Leaves a note in a message's place that it was taken back. */
+export function recall(messageId: number) {
+  const entry = entryWith(messageId)
+  if (!entry) return false
+  const { conversationType, targetId, messageUId, senderUserId, sentTime, userInfo } = entry.message
+  entry.message = {
+    conversationType,
+    targetId,
+    messageType: 8,
+    messageId,
+    messageUId,
+    senderUserId,
+    sentTime,
+    sentStatus: 2,
+    userInfo,
+  }
+  tell('recalled', entry)
+  return true
+}
+
+// Hearing of new messages
+
+const day = 24 * 3_600_000
+
+/** How far in the log each phone of an account has heard. */
+const heard = seeded(() => new Map<string, number>())
+
+/**
+ * What a phone hasn't heard of yet; from now on it has. A phone that is new to the account hears of
+ * the last day, and a notice reaches one phone only.
+ */
+export function newsFor(userId: string, phone: string): ImMessage[] {
+  const key = `${userId} ${phone}`
+  const lastDay = log().findLastIndex(({ message }) => message.sentTime < Date.now() - day) + 1
+  const from = heard().get(key) ?? lastDay
+  const isNotice = ({ message }: Entry) => message.conversationType === 4
+  const news = log().filter(
+    (entry, index) =>
+      entry.readers.has(userId) && (isNotice(entry) || (index >= from && entry.phone !== phone)),
+  )
+  heard().set(key, log().length)
+  for (const entry of news.filter(isNotice)) entry.readers.delete(userId)
+  return news.map((entry) => seenBy(userId, entry))
+}
+
+// Reading
+
+/** The account's conversations, the latest last. */
+function conversationsOf(userId: string): ImConversation[] {
+  const found = new Map<string, ImConversation>()
+  for (const message of messagesOf(userId)) {
+    const { conversationType, targetId, sentTime } = message
+    const view = viewOf(userId, { type: conversationType, targetId })
+    if (sentTime <= Math.max(view.clearedTo, view.removedTo)) continue
+    const key = `${conversationType} ${targetId}`
+    const isUnread =
+      message.senderUserId !== userId && message.messageType !== 8 && sentTime > view.readTo
+    const unreadCount = (found.get(key)?.unreadCount ?? 0) + Number(isUnread)
+    const { top, notificationLevel } = view
+    found.delete(key)
+    found.set(key, {
+      conversationType,
+      targetId,
+      channelId: '',
+      unreadCount,
+      top,
+      notificationLevel,
+      lastMessage: message,
+    })
+  }
+  return [...found.values()]
+}
+
+/** From 0 on the pinned ones come first; from a later time on only older ones that aren't pinned. */
+export function listConversations(
+  userId: string,
+  {
+    conversationTypes,
+    startTime,
+    count,
+  }: Record<'startTime' | 'count', number> & {
+    conversationTypes: ConversationType[]
+  },
+) {
+  const latestFirst = conversationsOf(userId)
+    .filter(({ conversationType }) => conversationTypes.includes(conversationType))
+    .reverse()
+  const listed = startTime
+    ? latestFirst.filter(({ top, lastMessage }) => !top && lastMessage.sentTime < startTime)
+    : [...latestFirst.filter(({ top }) => top), ...latestFirst.filter(({ top }) => !top)]
+  return listed.slice(0, count)
+}
+
+export const countUnread = (userId: string, types: ConversationType[]) =>
+  conversationsOf(userId)
+    .filter(({ conversationType }) => types.includes(conversationType))
+    .reduce((sum, { unreadCount }) => sum + unreadCount, 0)
+
+/** `order` 0: up to the time, the newest first; 1: after it, the oldest first. */
+export function listMessages(
+  userId: string,
+  { sentTime, order, count, ...chat }: Chat & Record<'sentTime' | 'order' | 'count', number>,
+) {
+  const { clearedTo } = viewOf(userId, chat)
+  const messages = messagesIn(userId, chat).filter((message) => message.sentTime > clearedTo)
+  const listed = order
+    ? messages.filter((message) => message.sentTime > sentTime)
+    : messages.filter((message) => message.sentTime <= sentTime).reverse()
+  return listed.slice(0, count)
+}
+
+export const findMessage = (userId: string, messageId: number) =>
+  messagesOf(userId).find((message) => message.messageId === messageId)
+
+/** When the latest message of a chat was sent, or the latest up to a time. */
+const latest = (userId: string, chat: Chat, upTo = Infinity) =>
+  messagesIn(userId, chat).findLast(({ sentTime }) => sentTime <= upTo)?.sentTime ?? 0
+
+export function markRead(userId: string, chat: Chat, time: number) {
+  const view = viewOf(userId, chat)
+  view.readTo = Math.max(view.readTo, latest(userId, chat, time))
+}
+
+/** Empties the chat for this account alone: up to a time, or all of it for 0. */
+export function clearChat(userId: string, chat: Chat, time: number) {
+  const view = viewOf(userId, chat)
+  view.clearedTo = Math.max(view.clearedTo, latest(userId, chat, time || Infinity))
+}
+
+/** Takes the chat off the list until its next message. */
+export function removeChat(userId: string, chat: Chat) {
+  viewOf(userId, chat).removedTo = latest(userId, chat)
+}
+
+export function confirmRead(userId: string, messageIds: number[]) {
+  for (const id of messageIds) {
+    const entry = entryWith(id)
+    if (entry?.readers.has(userId)) entry.receipts.add(userId)
+  }
+}
+
+export const receiptsOf = (messageId: number) => [...(entryWith(messageId)?.receipts ?? [])]

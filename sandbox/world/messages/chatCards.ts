@@ -1,0 +1,85 @@
+import type { ChatUser } from '../../../src/chat/messages'
+import type { ImMessage } from '../../../src/host/im/message'
+import { accountById } from '../account/accounts'
+import type { Draft } from './chat'
+import { coachById } from '../booking/coaches'
+
+/** What the backend itself writes into chats. */
+
+/** Somebody as chats name them. */
+export function chatUser(userId: string): ChatUser {
+  const account = accountById(userId)
+  const { name, avatar, phone } = account ?? coachById(userId) ?? {}
+  return { userId, name, portrait: avatar, appRole: account?.appRole ?? 2, phone }
+}
+
+type Content = Pick<ImMessage, 'messageType'> & Partial<ImMessage>
+
+/** What somebody writes to another user or into a group. It names both sides, as the app does. */
+export function addressed(content: Content, from: string, to: string, isGroup = false): Draft {
+  const targetUser = isGroup ? { userId: to } : chatUser(to)
+  return {
+    ...content,
+    conversationType: isGroup ? 2 : 1,
+    targetId: to,
+    userInfo: { userId: to, extra: json({ senderUser: chatUser(from), targetUser }) },
+  }
+}
+
+const json = JSON.stringify
+
+export const text = (content: string): Content => ({ messageType: 2, text: content })
+
+/** A centred line. */
+export const tip = (message: string): Content => ({ messageType: 0, rawData: json({ message }) })
+
+interface UnansweredOrder {
+  cover: string
+  serviceName: string
+  /** Minutes. */
+  duration: number
+  /** Yuan. */
+  price: number
+  courseId: string
+  coachId: string
+  /** 7: a course at a gym. */
+  type: number
+}
+
+/** The coach didn't take the order in time; it can be placed again. */
+export const orderAgain = (order: UnansweredOrder): Content => ({
+  messageType: 2,
+  text: '抱歉，未能及时接单，可重新下单哦',
+  extra: json({
+    type: 'CoachInvitationAcceptTimeoutOrderUser',
+    order: json(order),
+    senderUser: json(chatUser(order.coachId)),
+  }),
+})
+
+/** Asks for the fitness information that a coach needs before a lesson. */
+export const askForFitnessInfo = (orderNumber: string): Content => ({
+  ...tip('为了更好地准备课程，请将您的课前健身信息发送给教练'),
+  expansion: { type: 'PreClassFitnessInfoObtainButton', linkOrder: orderNumber },
+})
+
+export const fitnessInfo = (preClassFitnessId: string): Content => ({
+  messageType: 2,
+  text: '你好，教练，这是我的课前健身信息，请查收~',
+  extra: json({ type: 'PreClassFitnessInfoCard', card: '课前健身信息', preClassFitnessId }),
+})
+
+/** A training course that somebody shares. */
+export const sharedCourse = (course: {
+  ID: string
+  name: string
+  about: string
+  coverUrl: string
+}): Content => ({
+  messageType: 2,
+  text: '这是我创建的课程，一起来看看吧~',
+  extra: json({ shareType: 'dataset', ...course }),
+})
+
+/** A coach's report on a week of the user. */
+export const weeklyReport = (week: string): Content => ({ messageType: 1, fields: { week } })

@@ -1,0 +1,44 @@
+import { coaches } from '../booking/coaches'
+import { happen, keep, ordersOf, timeOf } from './orders'
+import { pastOrder } from './past'
+import { seeded } from '../state'
+
+interface RecordedPiece {
+  /** The public address of the stored sound. */
+  path: string
+  isEnd: boolean
+}
+
+/** By the order's number. */
+const recordings = seeded(() => new Map<string, RecordedPiece[]>())
+
+/** Begins a lesson that was ready. Answers its order's number. */
+export function startLesson(lesson: { userId: string; atHome: boolean; minutes: number }) {
+  const { userId, atHome, minutes } = lesson
+  const course = atHome ? '上门减脂塑形' : '增肌力量私教'
+  const order = keep(pastOrder({ userId, minutes, course, coach: coaches[0], stage: 'ready' }))
+  happen(order, 'start', 'coach')
+  return order.number
+}
+
+/** The user's lessons that run now, away from the screen, the latest first. */
+export const runningLessons = (userId: string) =>
+  ordersOf(userId)
+    .filter(({ stage, kind }) => stage === 'running' && kind !== 2)
+    .map((order) => ({
+      orderNumber: order.number,
+      /** Its sound is recorded. */
+      atHome: order.kind === 1,
+      minutes: order.minutes,
+      startedAt: timeOf(order, 'running')!,
+    }))
+
+/** Keeps a piece of a lesson's recording; false when the user has no such lesson. */
+export function addRecording(userId: string, orderNumber: string, piece: RecordedPiece) {
+  const order = ordersOf(userId).find(({ number }) => number === orderNumber)
+  if (!order || !timeOf(order, 'running')) return false
+  recordings().set(orderNumber, [...recordingOf(orderNumber), piece])
+  return true
+}
+
+export const recordingOf = (orderNumber: string) => recordings().get(orderNumber) ?? []

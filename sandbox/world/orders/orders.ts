@@ -1,0 +1,142 @@
+import type { OrderKind, OrderMode } from '../../../src/api/order'
+import { refuse } from '../../answer'
+import type { Coach } from '../booking/coaches'
+import { cardFor, takeFromCard } from '../wallet/countCards'
+import { couponsFor, returnCoupon, spendCoupon } from '../rewards/coupons'
+import type { Course } from '../booking/courses'
+import type { Gym, Room } from '../booking/gyms'
+import { demoOrders } from './past'
+import type { Price } from './price'
+import { canHappen, limitOf, steps, type Actor, type Stage, type StepName } from './stages'
+import { issueBill } from '../pay/payments'
+import type { Point } from '../shell/regions'
+import * as slots from '../booking/slots'
+import { later, now, seeded } from '../state'
+
+/** A lesson, or a package of lessons, that a user orders from a coach. */
+export interface Order {
+  number: string
+  kind: OrderKind
+  /** 1 published for any coach to take, 2 booked with a chosen coach. */
+  mode: OrderMode
+  userId: string
+  coach?: Coach
+  course: Course
+  /** Of the lesson. */
+  minutes: number
+  cityCode: string
+  startsAt?: number
+  /** At the user's door. */
+  address?: Point & { text: string }
+  gym?: Gym
+  room?: Room
+  remark: string
+  price: Price
+  couponId?: string
+  cardNo?: string
+  stage: Stage
+  /** Every stage it has been in, from the first on. */
+  history: { stage: Stage; at: number; by: Actor }[]
+}
+
+const orders = seeded(() => new Map(demoOrders().map((order) => [order.number, order])))
+
+const latestFirst = () => [...orders().values()].reverse()
+
+export const ordersOf = (userId: string) => latestFirst().filter((order) => order.userId === userId)
+
+/** The latest order that fits, whoever placed it. */
+export const latest = (fits: (order: Order) => boolean) => latestFirst().find(fits)
+
+export const orderOf = (userId: string, number: string) =>
+  ordersOf(userId).find((order) => order.number === number) ?? refuse('订单不存在')
+
+/** When the order came into a stage. */
+export const timeOf = ({ history }: Order, stage: Stage) =>
+  history.find((entry) => entry.stage === stage)?.at
+
+export const payUntil = (order: Order) =>
+  timeOf(order, 'unpaid')! + limitOf({ ...order, stage: 'unpaid' })!.minutes * 60_000
+
+/** Puts the order into a stage, and lets the clock watch how long it stays there. */
+function enter(order: Order, stage: Stage, by: Actor) {
+  const entry = { stage, at: now(), by }
+  order.stage = stage
+  order.history.push(entry)
+  const limit = limitOf(order)
+  if (!limit) return
+  later(limit.minutes * 60_000, () => {
+    if (order.history.at(-1) === entry) happen(order, limit.then, 'clock')
+  })
+}
+
+/** Lets something happen to an order, or refuses it. */
+export function happen(order: Order, step: StepName, by: Actor) {
+  if (!canHappen(order, step, by)) refuse('订单状态已变化，请刷新后重试')
+  if (step === 'pay') claim(order)
+  if (step === 'cancel') giveBack(order)
+  enter(order, steps[step].to, by)
+}
+
+/** A coach takes the order; a published one becomes theirs. */
+export function accept(order: Order, coach: Coach) {
+  happen(order, 'accept', 'coach')
+  order.coach ??= coach
+  takeTime(order)
+}
+
+const diariesOf = ({ coach, room }: Order) => [coach?.id, room?.id].filter((id) => id !== undefined)
+
+function takeTime(order: Order) {
+  if (order.startsAt) slots.book(order.number, diariesOf(order), order.startsAt, order.minutes)
+}
+
+/** Paying takes the hour, the coupon and the card's lesson for good; others can't have them. */
+function claim(order: Order) {
+  takeTime(order)
+  if (order.couponId) spendCoupon(order.userId, order.couponId)
+  if (order.cardNo) takeFromCard(order.cardNo, 1)
+}
+
+function giveBack({ number, userId, couponId, cardNo }: Order) {
+  slots.release(number)
+  if (couponId) returnCoupon(userId, couponId)
+  if (cardNo) takeFromCard(cardNo, -1)
+}
+
+/** Why the order can't be paid: it was given up, or another one was faster. */
+export function obstacleTo(order: Order) {
+  const { userId, coach, course, cityCode, couponId, cardNo, startsAt, minutes, stage } = order
+  if (stage !== 'unpaid') return '订单已取消，请重新下单'
+  if (startsAt && slots.isTaken(diariesOf(order), startsAt, minutes))
+    return '该时间已被预约，请重新选择'
+  if (couponId && !couponsFor(userId, course, cityCode, coach).some(({ id }) => id === couponId))
+    return '优惠券已使用或已过期，请重新下单'
+  if (cardNo && !cardFor(userId, cardNo, course.id, cityCode)) return '次卡不可用，请重新下单'
+  return undefined
+}
+
+/** Keeps a new order, to be paid within its time. */
+export function open(draft: Omit<Order, 'stage' | 'history'>) {
+  const order: Order = { ...draft, stage: 'unpaid', history: [] }
+  const obstacle = obstacleTo(order)
+  if (obstacle) refuse(obstacle)
+  orders().set(order.number, order)
+  enter(order, 'unpaid', 'user')
+  issueBill({
+    number: order.number,
+    userId: order.userId,
+    subject: order.course.name,
+    amount: order.price.total,
+    payUntil: payUntil(order),
+    obstacle: () => obstacleTo(order),
+    onPaid: () => happen(order, 'pay', 'user'),
+  })
+  return order
+}
+
+/** Keeps an order that has come a long way already. */
+export function keep(order: Order) {
+  orders().set(order.number, order)
+  return order
+}

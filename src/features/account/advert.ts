@@ -1,0 +1,12 @@
+import AdvertCard from './AdvertCard.vue'
+import { createOverlay } from '@/host/overlays'
+
+/** Shows a picture above all pages for some seconds, unless the user skips it. */
+export function initAdvert(picture: string, seconds = 4) {
+  const advert = createOverlay({
+    background: '#fff',
+    card: AdvertCard,
+    props: { picture, seconds, onEnd: () => advert.close() },
+  })
+  advert.show()
+}

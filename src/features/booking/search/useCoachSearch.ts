@@ -1,0 +1,302 @@
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import {
+  getList,
+  markingPoints,
+  type CoachCard,
+  type CoachQuery,
+  type CourseInfo,
+} from '@/api/booking'
+import {
+  buildRoute,
+  onPullDownRefresh,
+  onReachBottom,
+  onShow,
+  push,
+  stopPullDownRefresh,
+} from '@/host/pages'
+import { setStored } from '@/host/storage'
+import { systemInfo } from '@/host/system'
+import { usageEvent } from '@/common/usage'
+import { useCoachCity } from './useCoachCity'
+import { usePagedList } from '@/composables/usePagedList'
+
+export type Gender = '1' | '2'
+/** 1 at the user's home, 2 at a venue. */
+export type CourseKind = '1' | '2'
+export type SearchMenu = 'sort' | 'distance' | 'filter'
+
+export const sortRules = [
+  { value: '', label: '综合排序' },
+  { value: 'nearby', label: '距离优先' },
+  { value: 'cheap', label: '价格由低到高' },
+  { value: 'expensive', label: '价格由高到低' },
+  { value: 'classes', label: '上课节数优先' },
+] as const
+export const genders = [
+  { value: '1', label: '男' },
+  { value: '2', label: '女' },
+] as const
+export const courseKinds = [
+  { value: '1', label: '到家训练' },
+  { value: '2', label: '指定场地' },
+] as const
+/** In km. */
+export const distances = [
+  { value: '', label: '不限' },
+  { value: '1', label: '1km以内' },
+  { value: '3', label: '3km以内' },
+  { value: '5', label: '5km以内' },
+] as const
+
+/** A choice of one of two: both chosen mean the same as none. */
+const single = <Value extends string>(chosen: Value[]) => (chosen.length === 1 ? chosen[0] : '')
+
+const toggled = <Value>(chosen: Value[], value: Value) =>
+  chosen.includes(value) ? chosen.filter((other) => other !== value) : [...chosen, value]
+
+/** Prices stand in whole yuan on the cards. */
+const whole = (price: CoachCard['trialPrice']) => price && Math.trunc(Number(price))
+
+/** The sheet that books a lesson, mounted with the first booking. */
+interface BookingSheet {
+  lessonShowHide: (coach: CoachCard & { userId: string }, tab: 1 | 3) => void
+}
+
+/** What the coach tab and the coach list have in common. */
+export function useCoachSearch({
+  modeFollowsCourseKind,
+  cityFound = () => undefined,
+  report = () => undefined,
+  chatSource,
+}: {
+  /** The tab asks for a mode as for a course kind; the list names its own. */
+  modeFollowsCourseKind: boolean
+  cityFound?: () => void
+  /** Posts a usage code. */
+  report?: (code: string) => void
+  chatSource?: string
+}) {
+  const activeSort = ref<CoachQuery['orderingRule']>('')
+  const selectedGenders = ref<Gender[]>([])
+  const selectedCourseTypes = ref<CourseKind[]>([])
+  const selectedMode = ref<CoachQuery['type']>('')
+  const distanceValue = ref<(typeof distances)[number]['value']>('')
+  const skeletonLoading = ref(false)
+  /** The latest search failed: the coaches are those of the one before. */
+  const isStale = ref(false)
+
+  const place = useCoachCity({
+    found() {
+      cityFound()
+      refreshListFromTop()
+    },
+    lost() {
+      skeletonLoading.value = false
+      list.clear()
+    },
+  })
+
+  const list = usePagedList<CoachCard>(async (page) => {
+    const courseType = single(selectedCourseTypes.value)
+    const reply = await getList({
+      params: {
+        cityCode: place.cityCode.value,
+        ...place.fix.value,
+        orderingRule: activeSort.value,
+        sex: single(selectedGenders.value),
+        courseType,
+        type: modeFollowsCourseKind ? courseType : selectedMode.value,
+        distance: distanceValue.value && Number(distanceValue.value),
+        ...page,
+      },
+    })
+    return (
+      reply && {
+        total: reply.total ?? 0,
+        records: (reply.records ?? []).map((coach) => ({
+          ...coach,
+          trialPrice: whole(coach.trialPrice),
+          bottomPrice: whole(coach.bottomPrice),
+        })),
+      }
+    )
+  })
+
+  async function refreshListFromTop() {
+    skeletonLoading.value = true
+    await list.loadFirst()
+    if (list.loading.value) return
+    skeletonLoading.value = false
+    isStale.value = list.failed.value
+  }
+
+  onShow(() => {
+    const event = usageEvent('booked_coach_tag')
+    const { version: appVersion } = systemInfo()
+    markingPoints({ ...event, appVersion, cityCode: place.cityCode.value }).catch(() => undefined)
+    place.applyTappedCity()
+  })
+  onReachBottom(() => {
+    if (list.items.value.length && !isStale.value) void list.loadNext()
+  })
+  onPullDownRefresh(async () => {
+    if (!list.loading.value) await refreshListFromTop()
+    stopPullDownRefresh()
+  })
+
+  function goCityList() {
+    closeSearch()
+    void push(buildRoute('subPackages/coachOrUser/cityList'))
+  }
+
+  // The filter header
+
+  const activeSearchMenu = ref<SearchMenu | ''>('')
+  const closeSearch = () => void (activeSearchMenu.value = '')
+  /** The all-filters panel's choices, applied by "完成". */
+  const pending = ref({ gender: '' as Gender | '', course: '' as CourseKind | '', distance: '' })
+
+  function toggleSearchMenu(menu: SearchMenu) {
+    if (activeSearchMenu.value === menu) return closeSearch()
+    activeSearchMenu.value = menu
+    if (menu === 'filter') {
+      pending.value = {
+        gender: single(selectedGenders.value),
+        course: single(selectedCourseTypes.value),
+        distance: distanceValue.value,
+      }
+    }
+  }
+
+  /** Every change of the search begins at the first page. */
+  function search() {
+    closeSearch()
+    report('booked_coach_filter')
+    void refreshListFromTop()
+  }
+
+  function selectSort(value: CoachQuery['orderingRule']) {
+    activeSort.value = value
+    search()
+  }
+  function toggleDistanceFilter(value: typeof distanceValue.value) {
+    distanceValue.value = distanceValue.value === value ? '' : value
+    search()
+  }
+  function followCourseKinds() {
+    const { length } = selectedCourseTypes.value
+    selectedMode.value = length === 2 ? 0 : selectedCourseTypes.value[0]
+  }
+  function toggleGender(value: Gender) {
+    selectedGenders.value = toggled(selectedGenders.value, value)
+    search()
+  }
+  function toggleCourseKind(value: CourseKind) {
+    selectedCourseTypes.value = toggled(selectedCourseTypes.value, value)
+    followCourseKinds()
+    search()
+  }
+  function choosePending(field: keyof typeof pending.value, value: string) {
+    Object.assign(pending.value, { [field]: value })
+  }
+  const resetAllFilter = () => void (pending.value = { gender: '', course: '', distance: '' })
+  function applyAllFilter() {
+    const { gender, course, distance } = pending.value
+    selectedGenders.value = gender ? [gender] : []
+    selectedCourseTypes.value = course ? [course] : []
+    distanceValue.value = distance as typeof distanceValue.value
+    followCourseKinds()
+    search()
+  }
+
+  // The cards
+
+  function setCityCode({ coachId }: CoachCard) {
+    report('booked_coach_home')
+    const cityCode = place.cityCode.value
+    setStored('cityCode', cityCode)
+    void push(buildRoute('subPackages/coachOrUser/detail', { tabsValue: 3, id: coachId, cityCode }))
+  }
+  function toIM({ coachName, phone, coachId }: CoachCard) {
+    report('booked_coach_im')
+    void push(
+      buildRoute('subPackages/im/imContent', {
+        name: coachName,
+        phone,
+        userId: coachId,
+        conversationType: 1,
+        source: chatSource,
+      }),
+    )
+  }
+
+  const courseShow = ref(false)
+  const course = shallowRef<BookingSheet | null>(null)
+  /** The course that the sheet handed over; the order pages read it from the page below them. */
+  const info = ref<Partial<CourseInfo>>({})
+
+  async function coachCreate(coach: CoachCard) {
+    report('booked_coach_booking')
+    courseShow.value = true
+    await nextTick()
+    const open = () =>
+      course.value?.lessonShowHide(
+        { ...coach, userId: coach.coachId },
+        selectedMode.value === '1' ? 1 : 3,
+      )
+    // The sheet's code may still be on its way at the first booking.
+    if (course.value) open()
+    else whenMounted = open
+  }
+  let whenMounted: (() => void) | undefined
+  function sheetMounted(sheet: unknown) {
+    course.value = sheet as BookingSheet | null
+    if (!sheet || !whenMounted) return
+    whenMounted()
+    whenMounted = undefined
+  }
+
+  return reactive({
+    ...place,
+    /** The user closed the sheet without turning anything on. */
+    locationRefused() {
+      place.showLocation.value = false
+      if (!place.cityCode.value) list.clear()
+      skeletonLoading.value = false
+    },
+    list,
+    coaches: list.items,
+    isStale,
+    reload: refreshListFromTop,
+    isEmpty: computed(() => !list.items.value.length && !list.loading.value),
+    /** Placeholders stand for the coaches to come. */
+    skeletonLoading: computed(() => skeletonLoading.value || place.settling.value),
+    goCityList,
+
+    activeSort,
+    selectedGenders,
+    selectedCourseTypes,
+    distanceValue,
+    pending,
+    activeSearchMenu,
+    toggleSearchMenu,
+    closeSearch,
+    selectSort,
+    toggleDistanceFilter,
+    toggleGender,
+    toggleCourseKind,
+    choosePending,
+    resetAllFilter,
+    applyAllFilter,
+
+    setCityCode,
+    toIM,
+    coachCreate,
+    courseShow,
+    sheetMounted,
+    info,
+    takeCourse: (course: CourseInfo) => void (info.value = course),
+  })
+}
+
+export type CoachSearch = ReturnType<typeof useCoachSearch>

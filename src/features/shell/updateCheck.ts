@@ -1,0 +1,58 @@
+import { basicResourceVersions, type VersionUpdateInfo } from '@/api/common'
+import { directRequest } from '@/config/request'
+import { openInBrowser } from '@/host/browser'
+import { createOverlay } from '@/host/overlays'
+import { getStored, setStored } from '@/host/storage'
+import { systemInfo } from '@/host/system'
+import { globalData } from '@/common/globalData'
+
+/** What the user still has to hear of. The name of an update that was put off is stored. */
+async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
+  const { version, brand, platform } = systemInfo()
+  const { statusCode, data } = await directRequest('GET', basicResourceVersions.path, {
+    params: { appVersion: version, deviceName: brand, os: platform },
+  })
+  if (statusCode !== 200 || !data) throw new Error(`No word of newer versions: ${statusCode}`)
+  const update = data.data as VersionUpdateInfo | null | undefined
+  const isPutOff = update?.updating === 0 && update.name === getStored('versionName')
+  return update?.popUp === 1 && !isPutOff ? update : undefined
+}
+
+/**
+ * Looks for a newer version and announces it; `downUrl` is where it is to be had. Answers whether
+ * there was something to announce, and rejects when the backend didn't say.
+ */
+export async function checkVersion(downUrl: string): Promise<boolean> {
+  const update = await newerVersion()
+  if (!update) return false
+  const { default: card } = await import('./UpdateNotice.vue')
+  const mask = globalData.appUpdateMaskLayer
+  if (mask.isVisible()) return true
+
+  const isForced = update.updating === 1
+  const notice = createOverlay({
+    background: 'transparent',
+    card,
+    props: {
+      version: update.name,
+      text: update.feature,
+      isForced,
+      onUpdate() {
+        if (!isForced) close()
+        openInBrowser(downUrl)
+      },
+      onPutOff() {
+        setStored('versionName', update.name)
+        close()
+      },
+    },
+  })
+  const close = () => {
+    mask.hide()
+    notice.close()
+  }
+  globalData.appUpdatePopupView = notice
+  mask.show()
+  notice.show()
+  return true
+}
