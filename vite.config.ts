@@ -15,7 +15,7 @@ export default defineConfig({
       dirs: ['src/components'],
       globs: ['src/components/my-*/my-*.vue', '!src/components/my-search/**'],
       resolvers: [VantResolver()],
-      dts: 'src/components.d.ts',
+      dts: false,
     }),
     pagesPlugin(),
   ],

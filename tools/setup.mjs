@@ -1,11 +1,13 @@
 /**
  * Installs what is missing before anything runs: npm packages always, Chinese fonts where Debian's
- * packages are at hand, and with `--browser` the browser that the tests drive.
+ * packages are at hand, and with `--browser` the browser that the tests drive. Also writes the
+ * types of the global components.
  */
 import { execFileSync, spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import { resolve } from 'node:path'
+import { writeComponentTypes } from './componentTypes.mjs'
 
 const root = resolve(import.meta.dirname, '..')
 process.chdir(root)
@@ -27,6 +29,8 @@ if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
   if (status !== 0) stop('The npm packages could not be installed. Is the network there?')
   writeFileSync(stamp, wanted)
 }
+
+writeComponentTypes()
 
 const has = (command, ...options) => spawnSync(command, options, { stdio: 'ignore' }).status === 0
 const isLinux = process.platform === 'linux'
