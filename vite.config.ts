@@ -41,6 +41,7 @@ export default defineConfig({
     env: { TZ: 'Asia/Shanghai' },
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'artwork/**/*.test.ts'],
     environment: 'node',
+    setupFiles: 'tools/unitSetup.ts',
     server: { deps: { inline: ['vant'] } },
   },
 })

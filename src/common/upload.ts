@@ -2,6 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha1 } from '@noble/hashes/legacy.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { getcredential, type UploadCredential } from '@/api/common'
+import { Failure } from '@/host/failure'
 import { extensionOf } from '@/host/files'
 import type { Reply } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -54,7 +55,7 @@ export async function uploadToStorage(
 ): Promise<UploadResult> {
   if (!path) {
     toast('文件路径不能为空')
-    throw new Error('uploadFile:fail no path')
+    throw new Failure('unavailable', 'uploadFile:fail no path')
   }
   const credential = await getcredential({ params: { objectname: label, type } })
   const { accessKey, accessDomain, objectname, filename, securityToken } = credential
@@ -73,6 +74,8 @@ export async function uploadToStorage(
       'x-obs-security-token': securityToken,
     },
   })
-  if (res.statusCode < 200 || res.statusCode > 299) throw res
+  if (res.statusCode < 200 || res.statusCode > 299) {
+    throw new Failure('noAnswer', `uploadFile:fail ${res.statusCode}`, { cause: res })
+  }
   return { res, fileNames: `${accessDomain}/${key}` }
 }

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { sendValidate } from '@/api/account'
-import { refusalIn } from '@/common/refusal'
-import { toast } from '@/host/overlays'
+import { failureIn } from '@/host/failure'
 import { usePage } from '@/host/pages'
+import { tellFailure } from './useSubmit'
 
 /** Seconds until another code may be asked for. */
 const pause = 60
@@ -43,12 +43,13 @@ export function useSmsCode() {
       if (mine !== request) return false
       id.value = reply.id
       return true
-    } catch (failure) {
+    } catch (error) {
+      const failure = failureIn(error)
       if (mine !== request) return false
       sendFailed.value = true
-      if (!refusalIn(failure)) {
+      if (failure?.kind !== 'refused') {
         // Nothing was asked of the backend: the user may try again at once.
-        toast('网络异常，请稍后重试')
+        if (failure) tellFailure(failure)
         stop()
         secondsLeft.value = 0
       }

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
-import { refusalIn } from '@/common/refusal'
+import { failureIn } from '@/host/failure'
 import { toast } from '@/host/overlays'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
-export function tellFailure(failure: unknown) {
-  // The login page opens by itself.
-  const isSignedOut = (failure as { statusCode?: number }).statusCode === 401
-  if (!refusalIn(failure) && !isSignedOut) toast('网络异常，请稍后重试')
+export function tellFailure(error: unknown): undefined {
+  const failure = failureIn(error)
+  if (!failure) toast('操作失败，请稍后重试')
+  else if (failure.kind === 'noAnswer') toast('网络异常，请稍后重试')
 }
 
 /**
@@ -21,8 +21,8 @@ export function useSubmit<Input extends unknown[]>(send: (...input: Input) => Pr
     submitting.value = true
     try {
       await send(...input)
-    } catch (failure) {
-      tellFailure(failure)
+    } catch (error) {
+      tellFailure(error)
     } finally {
       submitting.value = false
     }

@@ -1,6 +1,7 @@
 import { setClient, type Call } from '@/api/endpoint'
 import type { ApiEnvelope } from '@/api/model'
 import { resetSession } from '@/common/resetSession'
+import { Failure } from '@/host/failure'
 import { request, type Reply } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
@@ -63,17 +64,19 @@ export function configureRequests() {
 }
 
 /** The envelope's payload, or the refusal that the user has read. */
-function payload(reply: Reply, { custom = {} }: Call) {
+function payload(reply: Reply, { path, custom = {} }: Call) {
   const body = reply.data as Partial<ApiEnvelope> | null
   // A page of some network on the way is no answer.
-  if (typeof body !== 'object' || body === null) throw reply
+  if (typeof body !== 'object' || body === null)
+    throw new Failure('noAnswer', path, { cause: reply })
   if (!body.code) return body
   if (body.code === 200) return body.data === undefined ? {} : body.data
+  const refusal = new Failure('refused', body.msg ?? '', { code: Number(body.code), cause: body })
   if (custom.toast !== false || body.success === false) {
-    toast(body.msg ?? '')
-    throw body
+    toast(refusal.message)
+    throw refusal
   }
-  if (custom.catch) throw body
+  if (custom.catch) throw refusal
   return new Promise(() => undefined)
 }
 
@@ -85,15 +88,17 @@ let signingOut = false
 function failed(reply: Reply, { method, path, writes }: Call, login: string) {
   const code = Number((reply.data as Partial<ApiEnvelope> | null)?.code)
   console.error(`${method} ${path}: ${reply.statusCode} ${code || ''}`)
-  if (code !== 401 && code !== 10005) throw reply
+  const isExpired = code === 401 || code === 10005
+  const failure = new Failure(isExpired ? 'signedOut' : 'noAnswer', path, { cause: reply })
+  if (!isExpired) throw failure
   // Whoever signed in meanwhile has nothing to do with it.
   if (login && login === getStored('token') && !signingOut) {
     signingOut = true
     setTimeout(() => (signingOut = false), latchTime)
     setTimeout(() => void resetSession('expired'), signOutDelay)
-    throw reply
+    throw failure
   }
   // Whoever reads goes on without an answer; what was to be changed was not.
-  if (writes) throw reply
+  if (writes) throw failure
   return false
 }

@@ -1,8 +1,9 @@
 import { leavesPhone } from './device'
+import { Failure } from './failure'
 
 /** Saves a picture to the phone's album. Rejects when there is nothing to save. */
 export async function saveToAlbum(file: string) {
-  if (!file) throw new Error('saveImage:fail')
+  if (!file) throw new Failure('unavailable', 'saveImage:fail')
   leavesPhone('savedPicture', file)
 }
 

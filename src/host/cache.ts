@@ -1,3 +1,5 @@
+import { Failure } from './failure'
+
 /**
  * What the phone keeps for the app so that it loads faster: bytes by entry, where a name that ends
  * in "/" is a folder. A browser doesn't tell, so every start finds what a few days would leave.
@@ -13,7 +15,7 @@ export const cacheEntries = () => Object.keys(cache)
 
 /** Removes an entry, a folder with all that it holds. Rejects when there is none. */
 export async function removeCacheEntry(name: string) {
-  if (!(name in cache)) throw new Error('文件路径读取失败')
+  if (!(name in cache)) throw new Failure('unavailable', '文件路径读取失败')
   delete cache[name]
 }
 

@@ -1,3 +1,4 @@
+import { Failure } from './failure'
 import { openLink, type Link } from './im/link'
 import { thrownOut } from './im/message'
 
@@ -72,7 +73,11 @@ export function createChatRooms(appId: number): ChatRooms {
 
   async function ask<Answer>(question: string, input: object) {
     const reply = await session?.link.ask(question, input)
-    if (reply?.code !== 0) throw new Error((reply?.t as string | undefined) ?? noConnection)
+    if (reply?.code !== 0)
+      throw new Failure(
+        reply ? 'refused' : 'noAnswer',
+        (reply?.t as string | undefined) ?? noConnection,
+      )
     return reply.t as Answer
   }
 
@@ -89,7 +94,7 @@ export function createChatRooms(appId: number): ChatRooms {
     let giveUp!: () => void
     const entered = new Promise<void>((resolve, reject) => {
       letIn = resolve
-      giveUp = () => reject(new Error(noConnection))
+      giveUp = () => reject(new Failure('noAnswer', noConnection))
     })
     const link = openLink(
       'im/rooms',

@@ -1,4 +1,5 @@
 import { addControls, device } from './device'
+import { Failure } from './failure'
 import type { Point } from './geometry'
 import { grantOf, requestPermissions } from './permissions'
 
@@ -45,6 +46,6 @@ export function locationAuthorization(): 'authorized' | 'denied' | 'not determin
 /** Where the phone is now. Asks the user first, if need be; rejects when it can't or mustn't tell. */
 export async function locate(): Promise<Point> {
   const { granted } = await requestPermissions([permission])
-  if (!granted.length || !isLocationOn()) throw new Error('getLocation:fail')
+  if (!granted.length || !isLocationOn()) throw new Failure('unavailable', 'getLocation:fail')
   return { ...device.position }
 }

@@ -1,5 +1,6 @@
 import { app } from '@/app.config'
 import { addControls, device } from './device'
+import { failAs, Failure } from './failure'
 
 declare module './device' {
   interface Device {
@@ -40,7 +41,7 @@ export function withQuery(url: string, params: object = {}) {
 const headerValue = (value: string | number) =>
   String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
 
-/** Settles with any reply, whatever its status. Rejects when none arrives. */
+/** Settles with any reply, whatever its status. Fails with `noAnswer` when none arrives. */
 export async function request({
   url,
   method = 'GET',
@@ -48,7 +49,7 @@ export async function request({
   params,
   data,
 }: Request): Promise<Reply> {
-  if (!device.online) throw new Error('request:fail')
+  if (!device.online) throw new Failure('noAnswer', 'request:fail')
   const response = await fetch(withQuery(url, params), {
     method,
     headers: Object.fromEntries(
@@ -57,8 +58,8 @@ export async function request({
     body: method === 'GET' || data === undefined ? undefined : bodyOf(data),
     signal: AbortSignal.timeout(app.timeout),
     cache: 'no-store',
-  })
-  const text = await response.text()
+  }).catch(failAs('noAnswer'))
+  const text = await response.text().catch(failAs('noAnswer'))
   return {
     statusCode: response.status,
     header: Object.fromEntries(response.headers),

@@ -1,4 +1,5 @@
 import { addControls, device, isIos } from './device'
+import { Failure } from './failure'
 import { createOverlay } from './overlays'
 
 export type Permission =
@@ -131,7 +132,7 @@ export function requestPermissions(wanted: string[]): Promise<PermissionResult> 
 
 async function ask(wanted: string[]): Promise<PermissionResult> {
   if (device.permissionAnswer === 'fail') {
-    throw Object.assign(new Error('requestPermissions:fail'), { code: -1 })
+    throw new Failure('unavailable', 'requestPermissions:fail', { code: -1 })
   }
   const open = new Set(wanted.filter(canAsk).map((name) => names[name]))
   try {

@@ -1,3 +1,4 @@
+import { Failure } from './failure'
 import { keepFile } from './files'
 import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
@@ -27,7 +28,8 @@ const listen = () =>
 
 /** Records until the answered function is called, which answers the sound. */
 async function record(microphone: OpenMicrophone) {
-  if (!isAuthorized('record')) throw new Error('The app may not use the microphone')
+  if (!isAuthorized('record'))
+    throw new Failure('unavailable', 'The app may not use the microphone')
   const stream = await listen()
   const recorder = new MediaRecorder(stream)
   const chunks: Blob[] = []

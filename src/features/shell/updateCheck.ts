@@ -5,6 +5,7 @@ import { createOverlay } from '@/host/overlays'
 import { getStored, setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { globalData } from '@/common/globalData'
+import { Failure } from '@/host/failure'
 
 /** What the user still has to hear of. The name of an update that was put off is stored. */
 async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
@@ -12,7 +13,8 @@ async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
   const { statusCode, data } = await directRequest('GET', basicResourceVersions.path, {
     params: { appVersion: version, deviceName: brand, os: platform },
   })
-  if (statusCode !== 200 || !data) throw new Error(`No word of newer versions: ${statusCode}`)
+  if (statusCode !== 200 || !data)
+    throw new Failure('noAnswer', `No word of newer versions: ${statusCode}`)
   const update = data.data as VersionUpdateInfo | null | undefined
   const isPutOff = update?.updating === 0 && update.name === getStored('versionName')
   return update?.popUp === 1 && !isPutOff ? update : undefined

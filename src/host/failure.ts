@@ -1,0 +1,57 @@
+/**
+ * What goes wrong in the world has a type of its own, and only that may be swallowed. Whatever else
+ * is thrown is a mistake of ours: it is reported, and fails the journey that meets it.
+ */
+export type FailureKind =
+  /** The backend said no; the user has read why. */
+  | 'refused'
+  /** No network, a time-out, an error status or a reply that is none. Nothing has been shown. */
+  | 'noAnswer'
+  /** The login has expired; the login page opens by itself. */
+  | 'signedOut'
+  /** The phone can't or mustn't: a refused permission, a switch that is off, a file that is gone. */
+  | 'unavailable'
+
+export class Failure extends Error {
+  override name = 'Failure'
+  /** The backend's or the phone's own code. */
+  readonly code?: number
+
+  constructor(
+    readonly kind: FailureKind,
+    message: string,
+    { code, ...options }: { code?: number } & ErrorOptions = {},
+  ) {
+    super(message, options)
+    this.code = code
+  }
+}
+
+/** Browsers have no type for code that didn't arrive, and each has its own words. */
+const missingCode = /dynamically imported module|Importing a module script|Unable to preload CSS/
+
+/** The failure that was caught. Anything else is reported as a mistake, and answers undefined. */
+export function failureIn(error: unknown): Failure | undefined {
+  if (error instanceof Failure) return error
+  if (error instanceof Error && missingCode.test(error.message)) {
+    return new Failure('noAnswer', error.message, { cause: error })
+  }
+  reportError(error)
+  return undefined
+}
+
+/** For what the page can do without: `const banners = await getBanners().catch(ignoreFailure)`. */
+export const ignoreFailure = (error: unknown): undefined => void failureIn(error)
+
+/** Whether the backend refused, with this code if one is given. Reports nothing: throw the rest on. */
+export const isRefusal = (error: unknown, code?: number): error is Failure =>
+  error instanceof Failure &&
+  error.kind === 'refused' &&
+  (code === undefined || error.code === code)
+
+/** For the host, right behind a call of the browser: `fetch(url).catch(failAs('noAnswer'))`. */
+export const failAs =
+  (kind: FailureKind) =>
+  (cause: unknown): never => {
+    throw new Failure(kind, String(cause), { cause })
+  }
