@@ -7,6 +7,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import UnbuiltPage from './features/shell/UnbuiltPage.vue'
+import { resetSession } from './common/resetSession'
 import { configureRequests } from './config/request'
 import { setUnbuiltPage } from './host/pages'
 
@@ -16,5 +17,5 @@ setUnbuiltPage(UnbuiltPage)
 const app = createApp(App).use(createPinia())
 // A fault in one place is reported like any other, and the rest of the app goes on.
 app.config.errorHandler = (fault) => reportError(fault)
-configureRequests()
+configureRequests({ onLoginExpired: () => resetSession('expired') })
 app.mount('#app')

@@ -1,5 +1,5 @@
 import { standsAtLogin } from '@/common/resetSession'
-import NoticeCard from '@/components/NoticeCard.vue'
+import NoticeCard from '@/common/cards/NoticeCard.vue'
 import { createOverlay } from '@/host/overlays'
 import { buildRoute, relaunch } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'

@@ -1,7 +1,7 @@
 /** What a chat message says: who wrote it to whom, and which card it shows. */
 import type { Role } from '@/api/model'
 import { storedUser, userId } from '@/common/profile'
-import type { ConversationType, ImMessage, MessageType, MessageUser } from '@/host/im/message'
+import type { ImMessage, MessageType, MessageUser } from '@/host/im/message'
 
 export type { ImConversation, ImMessage } from '@/host/im/message'
 
@@ -19,20 +19,6 @@ export interface ChatUserExtra {
   senderUser?: ChatUser
   targetUser?: ChatUser
   /** The drift note that a chat began with. */
-  id?: string
-}
-
-/** What a tapped notification opens: the query of the chat page, as JSON text. */
-export interface ImPushData {
-  /** "10" another user, "20" a group, 100 a drift-note chat, empty a coach. */
-  type: string | number
-  userId: string
-  name: string
-  phone?: string
-  conversationType: ConversationType
-  memberCount?: string | number
-  /** Of a drift-note chat: its group and its note. */
-  groupId?: string
   id?: string
 }
 

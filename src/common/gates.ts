@@ -7,7 +7,7 @@
  * The card belongs to the page in sight, so nothing stands in the page's template.
  */
 import { storedUser } from '@/common/profile'
-import ModalCard from '@/components/my-modal/ModalCard.vue'
+import ModalCard from '@/common/cards/ModalCard.vue'
 import { showOnPage } from '@/host/pageOverlay'
 import { buildRoute, push, switchTab, topPage } from '@/host/pages'
 

@@ -1,10 +1,24 @@
 import type { Route } from '@/app.config'
-import type { ImPushData } from '@/chat/messages'
+import type { ConversationType } from '@/host/im/message'
 import { setBadge } from '@/host/lifecycle'
 import { buildRoute, push, switchTab } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { setStored } from '@/host/storage'
 import { useStore } from '@/store'
+
+/** What the notification of a chat opens: the query of the chat page, as JSON text. */
+export interface ImPushData {
+  /** "10" another user, "20" a group, 100 a drift-note chat, empty a coach. */
+  type: string | number
+  userId: string
+  name: string
+  phone?: string
+  conversationType: ConversationType
+  memberCount?: string | number
+  /** Of a drift-note chat: its group and its note. */
+  groupId?: string
+  id?: string
+}
 
 /** What a notification of the backend carries. */
 interface PushPayload {

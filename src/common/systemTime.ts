@@ -17,7 +17,7 @@ export async function getSystemTime() {
   else hideNotice()
 }
 
-const card = defineAsyncComponent(() => import('@/components/NoticeCard.vue'))
+const card = defineAsyncComponent(() => import('@/common/cards/NoticeCard.vue'))
 
 /** Only its button, or a clock that is right again, takes it away. */
 function showNotice() {

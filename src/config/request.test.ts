@@ -2,6 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { get, post } from '@/api/endpoint'
+import { resetSession } from '@/common/resetSession'
 import { device } from '@/host/device'
 import { notices } from '@/host/overlays'
 import { relaunch } from '@/host/pages'
@@ -49,7 +50,7 @@ beforeEach(async () => {
   open.top = 'pages/mine/mine'
   vi.mocked(relaunch).mockClear()
   await clearStorage()
-  configureRequests()
+  configureRequests({ onLoginExpired: () => resetSession('expired') })
 })
 afterEach(() => vi.advanceTimersByTime(5000))
 

@@ -1,6 +1,5 @@
 import { setClient, type Call } from '@/api/endpoint'
 import type { ApiEnvelope } from '@/api/model'
-import { resetSession } from '@/common/resetSession'
 import { Failure } from '@/host/failure'
 import { request, type Reply } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -29,8 +28,13 @@ export const directRequest = (
 ): Promise<Reply & { data: Partial<ApiEnvelope> }> =>
   request({ method, url: addressOf(path), header: fixedHeaders(), ...input }) as never
 
+interface Hooks {
+  /** The backend no longer knows the login: the user is to be signed out. */
+  onLoginExpired?: () => unknown
+}
+
 /** Sets the client up that carries every call of the catalogue. */
-export function configureRequests() {
+export function configureRequests(hooks: Hooks = {}) {
   const { version, platform, brand } = systemInfo()
   // Read once: a city chosen later travels from the next start on.
   const defaults = {
@@ -59,7 +63,7 @@ export function configureRequests() {
       throw failure
     })
     const isOk = reply.statusCode >= 200 && reply.statusCode < 300
-    return isOk ? payload(reply, call) : failed(reply, call, login)
+    return isOk ? payload(reply, call) : failed(reply, call, login, hooks)
   })
 }
 
@@ -85,7 +89,7 @@ const latchTime = 3000
 const signOutDelay = 500
 let signingOut = false
 
-function failed(reply: Reply, { method, path, writes }: Call, login: string) {
+function failed(reply: Reply, { method, path, writes }: Call, login: string, hooks: Hooks) {
   const code = Number((reply.data as Partial<ApiEnvelope> | null)?.code)
   console.error(`${method} ${path}: ${reply.statusCode} ${code || ''}`)
   const isExpired = code === 401 || code === 10005
@@ -95,7 +99,7 @@ function failed(reply: Reply, { method, path, writes }: Call, login: string) {
   if (login && login === getStored('token') && !signingOut) {
     signingOut = true
     setTimeout(() => (signingOut = false), latchTime)
-    setTimeout(() => void resetSession('expired'), signOutDelay)
+    setTimeout(() => hooks.onLoginExpired?.(), signOutDelay)
     throw failure
   }
   // Whoever reads goes on without an answer; what was to be changed was not.

@@ -1,11 +1,8 @@
 import * as booking from '../../../src/api/booking'
 import type { CoachCard, CourseInfo, CourseListItem } from '../../../src/api/booking'
 import { resourceLabelList } from '../../../src/api/courseOrder'
-import { getGym, getRoom } from '../../../src/api/gym'
-import { locationSubmit } from '../../../src/api/pairLink'
 import type { Position } from '../../../src/api/model'
 import { answer, page, refuse, type Wire } from '../../answer'
-import { bannersIn, launchAdvert } from '../../world/booking/banners'
 import {
   coachById,
   coachesIn,
@@ -18,7 +15,6 @@ import {
 } from '../../world/booking/coaches'
 import { couponInfo, couponsFor, trialOf } from '../../world/rewards/coupons'
 import { courseById, coverOf, type Course, type CourseWay } from '../../world/booking/courses'
-import { gymById, gymsFor, roomsFor } from '../../world/booking/gyms'
 import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
@@ -78,14 +74,6 @@ answer(booking.getList, ({ query, user }) => {
 
 answer(booking.cities, ({ query }) =>
   openCities.filter(({ cityName }) => cityName.includes(query.cityName)),
-)
-answer(locationSubmit, () => undefined)
-
-/** The advert is asked for before a login. */
-answer(
-  booking.coachSwiperList,
-  ({ query }) => (query.type === '4' ? [launchAdvert] : bannersIn(query.cityCode ?? '')),
-  { open: true },
 )
 
 // A coach and their courses
@@ -208,34 +196,6 @@ answer(booking.getFare, ({ query }) => {
   const { latitude, longitude } = query
   if (!coach || !Number(latitude)) return { price: 0, remark: '' }
   return fareBetween(coach, { latitude: Number(latitude), longitude: Number(longitude) })
-})
-
-answer(getGym, ({ query }) => {
-  const found = gymsFor(query.cityCode, courseById(query.courseTypeId)).map((gym) => ({
-    id: gym.id,
-    name: gym.name,
-    avatarUrl: gym.picture,
-    distance: (metresTo(gym, query) ?? 0) / 1000,
-    gymLatitude: gym.latitude,
-    gymLongitude: gym.longitude,
-  }))
-  return page(
-    found.sort((a, b) => a.distance - b.distance),
-    query,
-  )
-})
-
-answer(getRoom, ({ query }) => {
-  const course = courseById(query.courseTypeId)
-  const gym = gymById(query.gymId) ?? refuse('健身房不存在')
-  const rooms = roomsFor(gym, course).map(({ id, name, price, pictures }) => ({
-    id,
-    name,
-    courseName: course?.name ?? '',
-    price: money(price),
-    imglist: pictures.join(','),
-  }))
-  return page(rooms, query)
 })
 
 /** What may stand at the user's door already. */

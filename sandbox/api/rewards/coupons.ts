@@ -1,18 +1,16 @@
-import { myCards } from '../../../src/api/booking'
 import { shortKey } from '../../../src/api/coupon'
-import { answer, page } from '../../answer'
-import { cardsOf } from '../../world/wallet/countCards'
-import { inSameCity } from '../../world/shell/regions'
+import { receiveCoupon } from '../../../src/api/mineSettings'
+import { answer } from '../../answer'
+import { receiveCoupons } from '../../world/rewards/coupons'
 import { newId } from '../../world/state'
 
-answer(myCards, ({ user, query }) => {
-  const cards = cardsOf(user.id).filter(
-    (card) =>
-      card.cardStatus === Number(query.cardStatus) &&
-      (!query.courseType || card.courseType === query.courseType) &&
-      (!query.cityCode || inSameCity(card.cityCode, query.cityCode)),
-  )
-  return page(cards, query)
+answer(receiveCoupon, ({ user }) => {
+  const receiveCouponList = receiveCoupons(user.id)
+  return {
+    showWindows: receiveCouponList.length > 0,
+    receiveCouponList,
+    receiveTrialCouponList: [],
+  }
 })
 
 answer(shortKey, () => newId())

@@ -1,15 +1,7 @@
-import { latestOfflineOrder } from '../../../src/api/background'
-import {
-  getcredential,
-  putPathAttach,
-  soundStatus,
-  systemTime,
-  type RecordedPiece,
-} from '../../../src/api/common'
+import { getcredential, systemTime } from '../../../src/api/common'
 import { answer, refuse } from '../../answer'
 import { issueCredential } from '../../storage'
-import { addRecording, runningLessons } from '../../world/orders/lessons'
-import { beijingTime, timeText } from '../../world/state'
+import { beijingTime } from '../../world/state'
 
 answer(systemTime, () => beijingTime(), { open: true })
 
@@ -36,23 +28,4 @@ const folders: Record<string, string> = {
 answer(getcredential, ({ query: { objectname } }) => {
   if (!Object.hasOwn(folders, objectname)) refuse('暂不支持上传该类文件')
   return issueCredential(folders[objectname])
-})
-
-answer(latestOfflineOrder, ({ user }) => {
-  const [lesson] = runningLessons(user.id)
-  if (!lesson) return null
-  const { orderNumber, minutes, startedAt } = lesson
-  return { orderNumber, duration: minutes, realityStartTime: timeText(startedAt) }
-})
-
-answer(soundStatus, ({ user }) =>
-  runningLessons(user.id)
-    .filter(({ atHome }) => atHome)
-    .map(({ orderNumber }) => orderNumber),
-)
-
-answer(putPathAttach, ({ user, body: { data, path } }) => {
-  for (const { orderNumber, isEnd } of JSON.parse(data) as RecordedPiece[]) {
-    if (!addRecording(user.id, orderNumber, { path, isEnd })) refuse('订单不存在')
-  }
 })

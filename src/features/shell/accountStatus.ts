@@ -37,7 +37,7 @@ let notice: Overlay | undefined
 
 /** Tells of the ban. Only its button leads on. */
 export async function accountBannedPopup({ force = false } = {}) {
-  const { default: card } = await import('@/components/NoticeCard.vue')
+  const { default: card } = await import('@/common/cards/NoticeCard.vue')
   if (notice?.isVisible()) return
   notice = createOverlay({
     card,

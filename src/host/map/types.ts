@@ -1,4 +1,8 @@
-import type { Position } from '@/api/model'
+/** As numbers or as their texts, so that a record of the backend can be shown as it came. */
+export interface Position {
+  latitude: number | string
+  longitude: number | string
+}
 
 export interface MapMarker extends Position {
   id: string | number

@@ -1,7 +1,7 @@
 import { useRafFn } from '@vueuse/core'
 import { computed, ref, toValue, type MaybeRefOrGetter } from 'vue'
-import type { Position } from '@/api/model'
 import { metresBetween, type Point } from '../geometry'
+import type { Position } from './types'
 
 /** Degrees clockwise from north. */
 function headingOf(from: Point, to: Point) {

@@ -27,7 +27,7 @@ async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
 export async function checkVersion(downUrl: string): Promise<boolean> {
   const update = await newerVersion()
   if (!update) return false
-  const { default: card } = await import('./UpdateNotice.vue')
+  const { default: card } = await import('./cards/UpdateNotice.vue')
   const mask = globalData.appUpdateMaskLayer
   if (mask.isVisible()) return true
 

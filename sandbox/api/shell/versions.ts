@@ -1,6 +1,8 @@
+import { basicResourceVersions } from '../../../src/api/common'
 import { getVersion, versionsList } from '../../../src/api/mineSettings'
 import { answer, page, refuse } from '../../answer'
-import { versionById, versionsOf } from '../../world/account/versions'
+import { newerVersion } from '../../world/shell/updates'
+import { versionById, versionsOf } from '../../world/shell/versions'
 
 answer(versionsList, ({ query }) => {
   const versions = versionsOf(query.versionDate)
@@ -14,3 +16,5 @@ answer(getVersion, ({ query }) => {
   const version = versionById(query.id) ?? refuse('版本不存在')
   return { explain: Buffer.from(version.notes).toString('base64') }
 })
+
+answer(basicResourceVersions, newerVersion)
