@@ -122,7 +122,7 @@ web.get(
   }),
 )
 
-web.post('/sandbox/control/:area/:act', async (context) => {
+web.post('/sandbox/control/:area{.+}/:act', async (context) => {
   const { area, act } = context.req.param()
   const run = Object.hasOwn(hands, area) ? hands[area][act] : undefined
   if (typeof run !== 'function') return context.notFound()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { logOut } from '../../src/api/common.ts'
-import { lastCode } from '../../sandbox/control/account.ts'
+import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { control, expect, tap, test } from '../phone.ts'
 

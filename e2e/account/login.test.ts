@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { sendValidate } from '../../src/api/account.ts'
-import { lastCode } from '../../sandbox/control/account.ts'
+import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { control, expect, test, type Phone } from '../phone.ts'
 
 /** The number of a SIM card that has no account yet. */

@@ -1,4 +1,4 @@
-import { write } from '../../sandbox/control/chat.ts'
+import { write } from '../../sandbox/control/messages/chat.ts'
 import { profiles } from '../../sandbox/world/messages/chatRooms.ts'
 import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { expect, test } from '../phone.ts'

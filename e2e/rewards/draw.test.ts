@@ -1,6 +1,6 @@
 import { registerDraw } from '../../src/api/registerDraw.ts'
-import { offer } from '../../sandbox/control/draw.ts'
-import { coupons } from '../../sandbox/control/shell.ts'
+import { offer } from '../../sandbox/control/rewards/draw.ts'
+import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { control, expect, test } from '../phone.ts'
 
 test('a new user draws once, or is asked again at the next visit', async ({ page, phone }) => {

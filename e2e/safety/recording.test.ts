@@ -1,4 +1,4 @@
-import * as lessons from '../../sandbox/control/lessons.ts'
+import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
 import { expect, test } from '../phone.ts'
 

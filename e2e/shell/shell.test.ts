@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test'
-import { write } from '../../sandbox/control/chat.ts'
-import * as shell from '../../sandbox/control/shell.ts'
+import { ban } from '../../sandbox/control/account/bans.ts'
+import { write } from '../../sandbox/control/messages/chat.ts'
+import { unread } from '../../sandbox/control/messages/unread.ts'
+import { coupons } from '../../sandbox/control/rewards/coupons.ts'
+import { newVersion } from '../../sandbox/control/shell/versions.ts'
 import { expect, test } from '../phone.ts'
 
 // The first tab asks where the phone is.
@@ -10,7 +13,7 @@ const pageOf = (page: Page, route: string) => page.locator(`.page[data-route="${
 const badgeOnIcon = (page: Page) => page.evaluate(() => window.device.badge)
 
 test('likes, comments, fans and chats add up to one badge', async ({ page, phone }) => {
-  shell.unread({ totalFavorCount: 2, totalCommentCount: 1, totalFansCount: 3 })
+  unread({ totalFavorCount: 2, totalCommentCount: 1, totalFansCount: 3 })
   await phone.signIn()
   await phone.open('/pages/mine/mine')
   const tab = pageOf(page, 'pages/mine/mine').getByRole('button', { name: '消息' })
@@ -23,28 +26,28 @@ test('likes, comments, fans and chats add up to one badge', async ({ page, phone
 })
 
 test('coupons that arrive under the update notice open no popup', async ({ page, phone }) => {
-  shell.newVersion()
+  newVersion()
   await phone.signIn()
   await phone.open('/pages/mine/mine')
   const notice = page.getByRole('dialog').filter({ hasText: '发现新版本' })
   await expect(notice).toContainText('V3.9.0')
 
-  const coupons = page.getByText('恭喜您获得2张优惠券')
+  const popup = page.getByText('恭喜您获得2张优惠券')
   const showAgain = async () => {
     const offer = page.waitForResponse(/receiveCoupon/)
     await phone.comeBack()
     await offer
   }
-  shell.coupons(2)
+  coupons(2)
   await showAgain()
   await notice.getByRole('button', { name: '以后再说' }).click()
   await expect(notice).toBeHidden()
-  await expect(coupons).toBeHidden()
+  await expect(popup).toBeHidden()
   expect(await phone.stored('versionName')).toBe('3.9.0')
 
-  shell.coupons(2)
+  coupons(2)
   await showAgain()
-  await expect(coupons).toBeVisible()
+  await expect(popup).toBeVisible()
   await expect(notice).toBeHidden()
   await page.getByRole('button', { name: '立即使用' }).click()
   await expect(pageOf(page, 'pages/coach/index')).toBeVisible()
@@ -73,7 +76,7 @@ test('a banned account is signed out within seconds, behind a notice', async ({ 
   await phone.open('/subPackages/order/doorDetail')
   await expect.poll(phone.stack).toHaveLength(2)
 
-  shell.ban()
+  ban()
   await page.clock.runFor(10_000)
   const notice = page.getByRole('dialog').filter({ hasText: '您的账户使用权限已被封禁' })
   await expect(notice).toBeVisible()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { advance, reset } from '../../control'
-import * as hand from '../../control/orders'
+import * as hand from '../../control/orders/coach'
 import { coachNamed } from '../booking/coaches'
 import type { CourseName } from '../booking/courses'
 import { accept, happen, keep } from './orders'

@@ -1,9 +1,9 @@
-import { userWith } from '../world/account/accounts'
-import * as chat from '../world/messages/chat'
-import * as cards from '../world/messages/chatCards'
-import * as rooms from '../world/messages/chatRooms'
-import { coaches } from '../world/booking/coaches'
-import { throwOut as endOnPhone } from '../chatSocket'
+import { userWith } from '../../world/account/accounts'
+import * as chat from '../../world/messages/chat'
+import * as cards from '../../world/messages/chatCards'
+import * as rooms from '../../world/messages/chatRooms'
+import { coaches } from '../../world/booking/coaches'
+import { throwOut as endOnPhone } from '../../chatSocket'
 
 const idOf = (phone?: string) => userWith(phone).id
 
@@ -18,7 +18,7 @@ interface Address {
 type Cards = Omit<typeof cards, 'chatUser' | 'addressed'>
 
 /**
- * Somebody writes to the user, in the words of `sandbox/world/chatCards.ts`:
+ * Somebody writes to the user, in the words of `sandbox/world/messages/chatCards.ts`:
  * `write('text', '明天见')`, `write('tip', …)`, `write('weeklyReport', …)`.
  */
 export function write<Card extends keyof Cards>(

@@ -1,5 +1,5 @@
-import { userWith } from '../world/account/accounts'
-import { offerDraw } from '../world/rewards/draws'
+import { userWith } from '../../world/account/accounts'
+import { offerDraw } from '../../world/rewards/draws'
 
 /** Offers the draw for new users to the demo user, or to another one, once more. */
 export const offer = (phone?: string) => offerDraw(userWith(phone).id)

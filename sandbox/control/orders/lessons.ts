@@ -1,6 +1,6 @@
-import { demoUser, userWith } from '../world/account/accounts'
-import * as lessons from '../world/orders/lessons'
-import { finish } from './orders'
+import { demoUser, userWith } from '../../world/account/accounts'
+import * as lessons from '../../world/orders/lessons'
+import { finish } from './coach'
 
 /** Begins a lesson of the demo user, or of another one. Answers its order number. */
 export function start({ phone = demoUser.phone, minutes = 60, atHome = true } = {}) {

@@ -1,6 +1,6 @@
-import { coaches, coachesIn, coachNamed, resting } from '../world/booking/coaches'
-import * as orders from '../world/orders/orders'
-import { canHappen, limitOf, statusName, type StepName } from '../world/orders/stages'
+import { coaches, coachesIn, coachNamed, resting } from '../../world/booking/coaches'
+import * as orders from '../../world/orders/orders'
+import { canHappen, limitOf, statusName, type StepName } from '../../world/orders/stages'
 
 type Order = orders.Order
 

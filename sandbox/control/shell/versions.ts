@@ -1,0 +1,13 @@
+import { release } from '../../world/shell/updates'
+
+const news = `1. 可按周预约同一位上门私教
+2. 跑步轨迹更准，不再漂移
+3. 修复了一些已知问题`
+
+/** A newer version is out. */
+export const newVersion = ({
+  name = '3.9.0',
+  isForced = false,
+  isAnnounced = true,
+  feature = news,
+} = {}) => release({ name, feature, updating: isForced ? 1 : 0, popUp: isAnnounced ? 1 : 0 })
