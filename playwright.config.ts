@@ -6,6 +6,8 @@ process.env.TZ = 'Asia/Shanghai'
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  // A journey waits about as long as it computes, so one a core leaves the machine some air.
+  workers: '100%',
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
   timeout: 30_000,
@@ -16,6 +18,7 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: chromium() },
-    trace: 'retain-on-failure',
+    // Recording costs more than the journey itself: `TRACE=1` asks for it.
+    trace: process.env.TRACE ? 'retain-on-failure' : 'off',
   },
 })

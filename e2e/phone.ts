@@ -9,6 +9,8 @@ export { control, expect }
 export interface Phone {
   /** Opens the app as it is, or by a link. */
   open: (link?: string) => Promise<void>
+  /** Opens the app behind its splash screen, which other starts leave out to save the wait. */
+  openWithSplash: () => Promise<void>
   /** Signs in before the app starts: the demo user, or whoever has the number. */
   signIn: (number?: string) => Promise<void>
   /** Writes the app's storage before it starts. */
@@ -73,13 +75,20 @@ export const test = base.extend<
     const store = async (values: Record<string, unknown>) => {
       await storeFirst(page, values)
     }
+    const start = async (link = '') => {
+      // What a test chose before stands first and wins.
+      await device({ permissionAnswer: 'allow' })
+      await page.goto(`/${link && `#${link}`}`)
+    }
     await use({
       device,
-      open: async (link = '') => {
-        // What a test chose before stands first and wins.
-        await device({ permissionAnswer: 'allow' })
-        await page.goto(`/${link && `#${link}`}`)
+      open: async (link) => {
+        await page.addInitScript(() =>
+          addEventListener('DOMContentLoaded', () => document.getElementById('splash')?.remove()),
+        )
+        await start(link)
       },
+      openWithSplash: start,
       signIn: async (number) => store(await signedIn(sandbox.url, number)),
       store,
       stored: (key) =>

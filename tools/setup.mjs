@@ -36,18 +36,16 @@ const has = (command, ...options) => spawnSync(command, options, { stdio: 'ignor
 const isLinux = process.platform === 'linux'
 
 const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-const needsBrowser =
-  process.argv.includes('--browser') &&
-  !process.env.CHROMIUM &&
-  !browsers.some((name) => has('sh', '-c', `command -v ${name}`))
+const shell = 'chromium-headless-shell'
+const isInstalled = (name) => has('sh', '-c', `command -v ${name}`)
+// Any of the browsers will do, but the shell runs the journeys for a third less.
+const wantsShell =
+  process.argv.includes('--browser') && !process.env.CHROMIUM && !isInstalled(shell)
+const needsBrowser = wantsShell && !browsers.some(isInstalled)
 const needsFonts = isLinux && !execQuietly('fc-list', ':lang=zh-cn').trim()
 
-if (needsBrowser || needsFonts) {
-  const packages = [
-    needsBrowser && 'chromium',
-    needsFonts && 'fonts-noto-cjk',
-    needsFonts && 'fontconfig',
-  ]
+if (wantsShell || needsFonts) {
+  const packages = [wantsShell && shell, needsFonts && 'fonts-noto-cjk', needsFonts && 'fontconfig']
   installFromDebian(packages.filter(Boolean))
 }
 
@@ -69,7 +67,7 @@ function installFromDebian(packages) {
   const advice = `Please install: ${list} (on Debian: apt-get install ${list}).`
   if (needsBrowser) stop(`${advice} Or name a Chromium in the variable CHROMIUM.`)
   // Without the fonts everything runs, but Chinese text in drawn pictures is missing.
-  console.warn(advice)
+  if (needsFonts) console.warn(advice)
 }
 
 function execQuietly(command, ...options) {

@@ -56,7 +56,6 @@ test('an iPhone shows the cards without a question', async ({ page, phone }) => 
   await phone.device({ platform: 'ios' })
   await phone.open()
   await expect.poll(() => phone.stored('oneOpen')).toBe(true)
-  await expect(page.locator('#splash')).toHaveCount(0)
   await nextCard(phone)
   await expect(page.locator('.dots i').nth(1)).toHaveClass('current')
   await expect(page.getByText('个人隐私保护提示')).toHaveCount(0)

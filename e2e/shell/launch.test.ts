@@ -6,17 +6,20 @@ const starts: [string, Record<string, unknown>, string][] = [
 ]
 
 for (const [name, stored, route] of starts) {
-  test(name, async ({ phone }) => {
+  test(name, async ({ page, phone }) => {
     await phone.store(stored)
-    await phone.open()
+    await phone.openWithSplash()
     await expect.poll(phone.stack).toEqual([route])
+    await expect(page.locator('#splash')).toHaveCount(0)
   })
 }
 
-test('a signed-in start stands on the coach tab', async ({ phone }) => {
+test('a signed-in start stands on the coach tab', async ({ page, phone }) => {
   await phone.signIn()
-  await phone.open()
+  await phone.openWithSplash()
+  await expect(page.locator('#splash')).toBeVisible()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  await expect(page.locator('#splash')).toHaveCount(0)
 })
 
 test('a link opens its page, and its query stays out of the address', async ({ page, phone }) => {
