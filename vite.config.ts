@@ -3,14 +3,18 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { iconsPlugin } from './tools/iconsPlugin.ts'
 import { pagesPlugin } from './tools/pagesPlugin.ts'
 import { rpx } from './tools/rpx.ts'
+import { tokensPlugin } from './tools/tokensPlugin.ts'
 
 export default defineConfig({
   plugins: [
     // Pictures are addressed by fixed paths; the server has them.
     vue({ template: { transformAssetUrls: false } }),
     unocss(),
+    tokensPlugin(),
+    iconsPlugin(),
     components({
       dirs: ['src/components'],
       globs: ['src/components/my-*/my-*.vue', '!src/components/my-search/**'],
@@ -39,7 +43,12 @@ export default defineConfig({
   },
   test: {
     env: { TZ: 'Asia/Shanghai' },
-    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'artwork/**/*.test.ts'],
+    include: [
+      'src/**/*.test.ts',
+      'sandbox/**/*.test.ts',
+      'artwork/**/*.test.ts',
+      'tools/**/*.test.ts',
+    ],
     environment: 'node',
     setupFiles: 'tools/unitSetup.ts',
     server: { deps: { inline: ['vant'] } },

@@ -1,44 +1,46 @@
+import { colors, primaryStops } from '../src/styles/tokens'
+
 /** The colours of every picture. A table names a colour from here, so that all pages match. */
-export const red = '#EA1435'
+export const red = colors.primary
 export const orange = '#FF7A2F'
-export const gold = '#E5A300'
-export const green = '#1FA463'
+export const gold = colors.gold
+export const green = colors.success
 export const teal = '#17A2B8'
-export const blue = '#3B7BFF'
+export const blue = colors.link
 export const purple = '#B84BE0'
 export const pink = '#FF5C8A'
-export const brown = '#9A5B13'
+export const brown = colors.goldInk
 
-export const ink = '#222222'
+export const ink = colors.ink
 export const slate = '#5B6270'
 export const grey = '#8A8F99'
-export const silver = '#C4C8CF'
+export const silver = colors.faint
 export const line = '#E6E8EC'
 export const mist = '#F5F6F8'
-export const white = '#FFFFFF'
+export const white = colors.white
 
 /** Grounds, from the first colour (top left) to the last (bottom right). */
 export const grounds = {
-  red: ['#FF5468', '#EA1435', '#C40D2C'],
-  button: ['#EE144A', '#EA1435', '#E20A2F'],
+  red: [colors.primaryLight, colors.primary, colors.primaryDark],
+  button: primaryStops,
   sunset: ['#FFB26B', '#FF7A4D', '#EE3F55'],
   gold: ['#FFE9BF', '#FFD38A'],
   night: ['#4A5164', '#2B3040', '#1E2230'],
   violet: ['#9A7BFF', '#6C4DF2'],
-  blue: ['#6FB1FF', '#3B7BFF'],
+  blue: ['#6FB1FF', colors.link],
   teal: ['#5FD6CF', '#17A2B8'],
-  green: ['#6FDBA0', '#1FA463'],
+  green: ['#6FDBA0', colors.success],
   pink: ['#FFA3BD', '#FF5C8A'],
   rose: ['#FFF1F3', '#FFDCE1'],
   peach: ['#FFF3E8', '#FFE0CC'],
-  sky: ['#EEF4FF', '#D8E6FF'],
-  mint: ['#ECF9F2', '#D3F0E0'],
+  sky: [colors.linkTint, '#D8E6FF'],
+  mint: [colors.successTint, '#D3F0E0'],
   cream: ['#FFF8E8', '#FFEEC9'],
   lilac: ['#F5F0FF', '#E5DBFF'],
   mist: ['#FAFBFC', '#EEF0F4'],
-  paper: ['#FFFFFF', '#F3F4F7'],
+  paper: [colors.white, '#F3F4F7'],
   /** From a tint at the top to the page's white. */
-  blush: ['#FFDDE2', '#FFF3F5', '#FFFFFF'],
+  blush: ['#FFDDE2', '#FFF3F5', colors.white],
 } satisfies Record<string, string[]>
 
 export type Ground = keyof typeof grounds

@@ -484,7 +484,7 @@ const windowDefaults: WindowSettings = {
   keyboardAccessory: true,
   swipeBack: true,
   turns: false,
-  background: '#F8F8F8',
+  background: 'var(--page)',
 }
 
 const nativePages: Route[] = [
@@ -602,7 +602,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
     ['subPackages/action/videoPlay', 'subPackages/action/video', 'subPackages/coachOrUser/picture'],
   ],
   [
-    { background: '#F7F8FC' },
+    { background: 'var(--fill)' },
     [
       'subPackages/im/imContent',
       'subPackages/community/partnerMement',
@@ -610,7 +610,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
     ],
   ],
   [
-    { background: '#FFFFFF' },
+    { background: 'var(--white)' },
     [
       'subPackages/action/detail',
       'subPackages/action/videoPlay',
@@ -647,7 +647,7 @@ export const app = {
   /** Loaded in advance as soon as the entry page stands. */
   preload: tabs.filter((tab) => tab !== 'pages/coach/index'),
   /** Colour of the pull-down refresh indicator. */
-  refreshColor: '#FF3333',
+  refreshColor: 'var(--primary)',
   /** Every request, socket connection, upload and download gives up after this many ms. */
   timeout: 60_000,
 } satisfies { entryPage: Route; [setting: string]: unknown }

@@ -1,5 +1,8 @@
 import type { Plugin } from 'postcss'
 
+export const rpxToRem = (css: string) =>
+  css.replace(/(-?\d*\.?\d+)rpx\b/g, (_, number: string) => `${+number / 100}rem`)
+
 /**
  * 750 rpx are the screen's width, and so are 7.5 rem (src/styles/base.css sets the root's font size).
  * Vant draws for a width of 375 px: its lengths grow with the screen in the same way,
@@ -11,12 +14,10 @@ export function rpx(): Plugin {
     Once(css) {
       const fromVant = css.source?.input.file?.includes('/vant/') ?? false
       css.walkDecls((declaration) => {
-        declaration.value = declaration.value.replace(
-          /(-?\d*\.?\d+)(rpx|px)\b/g,
-          (text, number: string, unit: string) => {
-            if (unit === 'rpx') return `${+number / 100}rem`
-            return fromVant && Math.abs(+number) > 1 ? `${+number / 50}rem` : text
-          },
+        declaration.value = rpxToRem(declaration.value).replace(
+          /(-?\d*\.?\d+)px\b/g,
+          (text, number: string) =>
+            fromVant && Math.abs(+number) > 1 ? `${+number / 50}rem` : text,
         )
       })
     },

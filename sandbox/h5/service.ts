@@ -1,3 +1,4 @@
+import { colors, gradients } from '../../src/styles/tokens'
 import { settings } from '../../src/settings'
 import { site, webPage } from '../h5'
 
@@ -16,16 +17,16 @@ const questions: [string, string][] = [
 ]
 
 const style = `<style>
-  body { background: #f8f8f8; }
+  body { background: ${colors.page}; }
   h1 { margin-bottom: 4px; }
-  section { margin-top: 20px; padding: 4px 16px; background: #fff; border-radius: 14px; }
-  details + details { border-top: 1px solid #f0f0f0; }
+  section { margin-top: 20px; padding: 4px 16px; background: ${colors.white}; border-radius: 14px; }
+  details + details { border-top: 1px solid ${colors.line}; }
   summary { padding: 14px 0; font-weight: 600; list-style: none; cursor: pointer; }
-  summary::after { float: right; color: #c4c8cf; content: '+'; }
+  summary::after { float: right; color: ${colors.faint}; content: '+'; }
   [open] summary::after { content: '−'; }
-  details p { color: #666; }
-  .call { display: block; margin-top: 24px; padding: 10px; color: #fff; font-weight: 600;
-    text-align: center; background: linear-gradient(#ee144a, #ea1435 45%, #e20a2f); border-radius: 24px; }
+  details p { color: ${colors.body}; }
+  .call { display: block; margin-top: 24px; padding: 10px; color: ${colors.white}; font-weight: 600;
+    text-align: center; background: ${gradients.primaryGradient}; border-radius: 24px; }
   .call + p { margin-top: 10px; text-align: center; }
 </style>`
 

@@ -7,15 +7,15 @@ import { settings } from '@/settings'
 export const globalData = {
   /** The two buttons of the app's dialogs. */
   buttonStyle: {
-    background: 'linear-gradient( 180deg, #EE144A 0%, #EA1435 45%, #E20A2F 100%)',
+    background: 'var(--primary-gradient)',
     height: '0.8rem',
-    color: '#fff',
+    color: 'var(--white)',
   },
   buttonEmpty: {
-    background: '#fff',
+    background: 'var(--white)',
     height: '0.8rem',
-    color: '#E50A33',
-    border: '1px solid #E50A33',
+    color: 'var(--primary)',
+    border: '1px solid var(--primary)',
   },
   /** Sent with reverse geocoding and static maps. */
   akey: settings.mapKey,

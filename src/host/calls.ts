@@ -6,7 +6,7 @@ import CallScreen from './CallScreen.vue'
 export function dial(number: string) {
   leavesPhone('call', number)
   const screen = createOverlay({
-    background: '#1c1c1e',
+    background: 'var(--system-dark)',
     card: CallScreen,
     props: { number, onHangUp: () => screen.close() },
   })

@@ -29,7 +29,7 @@ export function createOverlay(
   const overlay: DrawnOverlay = reactive({
     id: ++lastId,
     visible: false,
-    background: options.background ?? 'rgba(0,0,0,0.5)',
+    background: options.background ?? 'var(--mask)',
     card: options.card && markRaw(options.card),
     props: options.props,
     ofSystem: options.ofSystem,

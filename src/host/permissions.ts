@@ -92,7 +92,7 @@ async function decide(permission: Permission): Promise<Grant> {
 
   const { default: card } = await import('./permissions/PermissionDialog.vue')
   // What the app shows meanwhile stands between the two: in the light, and under the dialog.
-  const shade = createOverlay({ background: 'rgba(0,0,0,0.35)' })
+  const shade = createOverlay({ background: 'var(--mask-light)' })
   return new Promise((answer) => {
     const dialog = createOverlay({
       background: 'transparent',

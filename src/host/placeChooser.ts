@@ -18,7 +18,7 @@ export async function choosePlace(centre: Point): Promise<Place | undefined> {
     const chooser = showOnPage({
       card: loaded.default,
       props: { centre, onChoose: answer },
-      background: '#fff',
+      background: 'var(--white)',
       onBack: answer,
     })
   })

@@ -8,5 +8,5 @@ export type SettingsPage = 'app' | 'location'
 export async function openSettings(page: SettingsPage) {
   const { default: card } = await import('./permissions/SettingsScreen.vue')
   const props = { page, onLeave: () => device.foreground() }
-  void leaveFor({ card, props, background: '#f2f3f7' })
+  void leaveFor({ card, props, background: 'var(--system-settings)' })
 }

@@ -46,7 +46,7 @@ export async function requestPayment(request: PaymentRequest): Promise<PaymentRe
   let report: PaymentReport = 'unreported'
   await leaveFor({
     card,
-    background: '#fff',
+    background: 'var(--white)',
     props: {
       provider,
       answer,

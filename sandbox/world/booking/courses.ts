@@ -1,3 +1,4 @@
+import { colors } from '../../../src/styles/tokens'
 /** How a course is taught: at the user's door, by a free coach, online, or as a lesson package. */
 export type CourseWay = 'door' | 'free' | 'online' | 'package'
 
@@ -32,7 +33,7 @@ const catalogue = {
       minutes: 60,
       price: 268,
       trialPrice: 99,
-      colour: '#EA1435',
+      colour: colors.primary,
     },
     {
       id: '1871100000000000102',
@@ -91,7 +92,7 @@ const catalogue = {
       minutes: 60,
       price: 220,
       trialPrice: 69,
-      colour: '#EA1435',
+      colour: colors.primary,
     },
     {
       id: '1871100000000000203',
@@ -148,7 +149,7 @@ const catalogue = {
       sport: 'hiit',
       minutes: 45,
       price: 129,
-      colour: '#EA1435',
+      colour: colors.primary,
     },
     {
       id: '1871100000000000302',
@@ -169,7 +170,7 @@ const catalogue = {
       minutes: 60,
       price: 200,
       lessons: 10,
-      colour: '#EA1435',
+      colour: colors.primary,
     },
     {
       id: '1871100000000000402',

@@ -4,7 +4,7 @@ import { createOverlay } from '@/host/overlays'
 /** Shows a picture above all pages for some seconds, unless the user skips it. */
 export function initAdvert(picture: string, seconds = 4) {
   const advert = createOverlay({
-    background: '#fff',
+    background: 'var(--white)',
     card: AdvertCard,
     props: { picture, seconds, onEnd: () => advert.close() },
   })

@@ -2,6 +2,7 @@ import { privacyPolicyId, userAgreementId } from '@/common/documents'
 import type { AuthPageLayout } from '@/host/carrierLogin'
 import { screenSize } from '@/host/system'
 import { pic, settings } from '@/settings'
+import { colors } from '@/styles/tokens'
 
 const termsUrl = (type: string) => `${settings.h5Url}agreement/index/index.html?type=${type}`
 
@@ -21,11 +22,11 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
       setPrivacyAlertIsNeedShow: true,
       setNavUi: { returnImgHidden: 'true' },
       setBackgroundUi: {
-        backgroundColor: '#01001C',
+        backgroundColor: colors.night,
         imageUrl: pic('3.8.20/login_box.png'),
       },
-      setNumberUi: { top: String(row * 15), textColor: '#222222', textSize: '30' },
-      setSloganUi: { top: '-100', textColor: '#E1E1E1', textSize: '0' },
+      setNumberUi: { top: String(row * 15), textColor: colors.ink, textSize: '30' },
+      setSloganUi: { top: '-100', textColor: colors.edge, textSize: '0' },
       setLoginBtnUi: {
         text: '一键登录',
         top: String(row * 16.5),
@@ -36,11 +37,11 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
       setAppPrivacyOne: { title: 'Sorvek《用户协议》', url: termsUrl(userAgreementId) },
       setAppPrivacyTwo: { title: '《隐私政策》', url: termsUrl(privacyPolicyId) },
       setPrivacyUi: {
-        baseColor: '#999999',
-        operatorColor: '#333333',
-        oneColor: '#333333',
-        twoColor: '#333333',
-        protocolColor: '#333333',
+        baseColor: colors.hint,
+        operatorColor: colors.ink,
+        oneColor: colors.ink,
+        twoColor: colors.ink,
+        protocolColor: colors.ink,
         vendorPrivacyPrefix: '《',
         vendorPrivacySuffix: '》',
         expandAuthPageCheckedScope: true,
@@ -48,15 +49,15 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         marginLR: '24',
       },
       setPrivacyAlertTitleUi: {
-        backgroundColor: '#FFFFFF',
+        backgroundColor: colors.white,
         alignment: 1,
         text: '服务协议及隐私保护',
         textSize: 18,
-        textColor: '#000000',
+        textColor: colors.black,
         top: 31,
       },
       setCheckBoxUi: { unCheckedImgPath: 'static/check.png', checkedImgPath: 'static/check1.png' },
-      setWebNavUi: { bgColor: '#ffffff' },
+      setWebNavUi: { bgColor: colors.white },
       setPrivacyAlertUi: {
         needAutoLogin: true,
         left: '0',
@@ -65,7 +66,7 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         width: 280,
         height: 212,
         alpha: 1,
-        backgroundColor: '#ffffff',
+        backgroundColor: colors.white,
       },
       setPrivacyAlertContentUi: {
         textSize: 13,
@@ -73,11 +74,11 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         width: 242,
         left: 19,
         top: 69,
-        baseColor: '#999999',
-        protocolColor: '#333333',
-        privacyAlertOperatorColor: '#333333',
-        privacyAlertOneColor: '#333333',
-        privacyAlertTwoColor: '#333333',
+        baseColor: colors.hint,
+        protocolColor: colors.ink,
+        privacyAlertOperatorColor: colors.ink,
+        privacyAlertOneColor: colors.ink,
+        privacyAlertTwoColor: colors.ink,
       },
       setPrivacyAlertConfirmUi: {
         top: 157,
@@ -85,8 +86,8 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         height: 36,
         text: '同意',
         imgPath: 'static/login_btn1.png',
-        textColor: '#ffffff',
-        hightedTextColor: '#ffffff',
+        textColor: colors.white,
+        hightedTextColor: colors.white,
         textSize: 14,
         left: 149,
       },
@@ -98,7 +99,7 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         type: 'Button',
         backgroundImage: 'static/other.png',
         mode: '1',
-        backgroundColor: '#00000003',
+        backgroundColor: `${colors.black}03`,
         left: String(column * 17.5),
         top: String(row * 15.3),
         width: '35',
@@ -111,8 +112,8 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
         type: 'Button',
         textContent: '不同意',
         textSize: 14,
-        textColor: '#333333',
-        hightedTextColor: '#333333',
+        textColor: colors.ink,
+        hightedTextColor: colors.ink,
         backgroundImage: 'static/login_btn2.png',
         left: '15',
         top: '157',

@@ -1,18 +1,8 @@
 import { GridLayer, type Coords } from 'leaflet'
+import { mapColors as colors } from '../systemColors'
 
-/**
- * A quiet city without names, the same at every look: what lies under the markers where no map
- * service is set. Lengths are px of zoom level 16, about 2 m each in China.
- */
-const colors = {
-  land: '#f5f5f3',
-  park: '#def0d8',
-  water: '#cde4f5',
-  house: '#ebeae7',
-  street: '#ffffff',
-  avenue: '#ffeec5',
-  edge: '#e3e2de',
-}
+// A quiet city without names, the same at every look: what lies under the markers where no map
+// service is set. Lengths are px of zoom level 16, about 2 m each in China.
 
 /** Between two lanes. Every fourth lane is a street, every sixteenth an avenue. */
 const block = 84
