@@ -2,6 +2,7 @@ import { test as base, expect, type Locator, type Page } from '@playwright/test'
 import * as control from '../sandbox/control.ts'
 import { startSandbox, type Sandbox } from '../sandbox/server.ts'
 import type { Device } from '../src/host/device.ts'
+import type { StorageKey, Stored, StoredValues } from '../src/host/storage.ts'
 import { signedIn, storeFirst } from '../tools/signedIn.ts'
 
 export { control, expect }
@@ -14,8 +15,9 @@ export interface Phone {
   /** Signs in before the app starts: the demo user, or whoever has the number. */
   signIn: (number?: string) => Promise<void>
   /** Writes the app's storage before it starts. */
-  store: (values: Record<string, unknown>) => Promise<void>
-  stored: (key: string) => Promise<unknown>
+  store: (values: StoredValues) => Promise<void>
+  /** Null where nothing is stored. */
+  stored: <Key extends StorageKey>(key: Key) => Promise<Stored[Key] | '' | null>
   /** Sets the simulated phone before the app starts. Permissions are granted unless said here. */
   device: (values: Partial<Device>) => Promise<void>
   /** Routes of the open pages, the lowest first. */
@@ -72,7 +74,7 @@ export const test = base.extend<
         localStorage.setItem('device', JSON.stringify({ ...wanted, ...saved }))
       }, values)
     }
-    const store = async (values: Record<string, unknown>) => {
+    const store = async (values: StoredValues) => {
       await storeFirst(page, values)
     }
     const start = async (link = '') => {

@@ -1,4 +1,5 @@
 import type { BrowserContext, Page } from '@playwright/test'
+import type { Stored, StoredValues } from '../src/host/storage.ts'
 
 /** What the app has stored once this number has signed in and its profile was read. */
 export async function signedIn(origin: string, phone = '13800138000') {
@@ -8,7 +9,7 @@ export async function signedIn(origin: string, phone = '13800138000') {
   const profile = await fetch(`${origin}/qen-user/user/userInfoByAuth`, {
     headers: { 'bv-Auth': `bearer ${reply.access_token}` },
   })
-  const { data: userInfo } = (await profile.json()) as { data: unknown }
+  const { data: userInfo } = (await profile.json()) as { data: Stored['userInfo'] }
   return {
     ...firstRunDone,
     hiddenNewGuidance: true,
@@ -24,7 +25,7 @@ export const firstRunDone = { oneOpen: true, clickAgree: true }
 let writes = 0
 
 /** Writes the app's storage before it starts. */
-export const storeFirst = (browser: BrowserContext | Page, values: Record<string, unknown>) =>
+export const storeFirst = (browser: BrowserContext | Page, values: StoredValues) =>
   browser.addInitScript(
     ([write, entries]) => {
       // Once: what the app stores later must outlive a reload.

@@ -1,6 +1,7 @@
+import type { StoredValues } from '../../src/host/storage.ts'
 import { expect, test } from '../phone.ts'
 
-const starts: [string, Record<string, unknown>, string][] = [
+const starts: [string, StoredValues, string][] = [
   ['a first start leads to the guide', {}, 'subPackages/login/guide'],
   ['a later start leads to the login', { oneOpen: true }, 'subPackages/login/other'],
 ]

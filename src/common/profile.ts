@@ -9,7 +9,7 @@ import { getStored, setStored } from '@/host/storage'
  */
 export type StoredUser = Partial<UserInfo> & Partial<Pick<LoginReply, 'user_id'>>
 
-export const storedUser = (): StoredUser => getStored<StoredUser>('userInfo') || {}
+export const storedUser = (): StoredUser => getStored('userInfo') || {}
 
 export const userId = () => storedUser().id ?? storedUser().user_id ?? ''
 

@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { parseAddress } from '@/host/address'
 import { device } from '@/host/device'
 import { notifications, tapNotification, type PhoneNotification } from '@/host/push'
-import { getStored, removeStored } from '@/host/storage'
+import { getStored, removeStored, type StorageKey } from '@/host/storage'
 import { useStore } from '@/store'
 import { pushEvent } from './pushEvent'
 
@@ -23,7 +23,7 @@ pushEvent()
 
 beforeEach(() => {
   opened.length = 0
-  for (const key of ['pushClick', 'linkcommunity', 'linkmenu']) removeStored(key)
+  for (const key of ['pushClick', 'linkcommunity', 'linkmenu'] as const) removeStored(key)
 })
 
 function tap(click: PhoneNotification['click'], channel: PhoneNotification['channel'] = 'chat') {
@@ -68,7 +68,7 @@ it.each([
   [1011, 'open /subPackages/action/list'],
 ])('code %i opens its page once', (code, page, key?: string, value?: string) => {
   expect(tapCode(code)).toEqual([page])
-  if (key) expect(getStored(key)).toBe(value)
+  if (key) expect(getStored(key as StorageKey)).toBe(value)
 })
 
 it.each([0, 1004, 1005, 8, 'constructor', null])('code %s opens nothing', (code) => {

@@ -18,6 +18,7 @@ vi.mock('@/host/pages', () => ({
 }))
 vi.mock('@/host/storage', () => ({
   getStored: (key: string) => phone.stored[key] ?? '',
+  setAllStored: (values: object) => Object.assign(phone.stored, values),
   setStored: (key: string, value: unknown) => (phone.stored[key] = value),
   clearStorage: async () => void (phone.stored = {}),
 }))

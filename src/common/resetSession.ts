@@ -1,7 +1,7 @@
 import { isIos } from '@/host/device'
 import { setBadge } from '@/host/lifecycle'
 import { buildRoute, relaunch, stackRoutes } from '@/host/pages'
-import { clearStorage, getStored, setStored } from '@/host/storage'
+import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
 import { getSoundList } from './recording'
@@ -17,21 +17,13 @@ export type SignOutTrigger =
   /** The account signed in on another phone. */
   | 'kickedOut'
 
-interface Remembered {
-  versionName: unknown
-  /** Android: the consent given on the guide. */
-  clickAgree: boolean
-  /** The first run is over. */
-  oneOpen: boolean
-  isLogin: unknown
-}
-
-const remembered = (): Remembered => ({
+const remembered = () => ({
   versionName: getStored('versionName'),
   clickAgree: Boolean(getStored('clickAgree')),
   oneOpen: Boolean(getStored('oneOpen')),
   isLogin: getStored('isLogin'),
 })
+type Remembered = ReturnType<typeof remembered>
 
 /** Whether the next login skips the first-run guide. */
 function firstRunStaysOver(trigger: SignOutTrigger, before: Remembered) {
@@ -41,8 +33,8 @@ function firstRunStaysOver(trigger: SignOutTrigger, before: Remembered) {
 }
 
 /** The few values that outlive a sign-out. */
-function keptValues(trigger: SignOutTrigger, before: Remembered): Record<string, unknown> {
-  const kept: Record<string, unknown> = {
+function keptValues(trigger: SignOutTrigger, before: Remembered) {
+  const kept: StoredValues = {
     imgUrl: settings.imgUrl,
     imgUrlAPP: settings.imgUrlAPP,
     versionName: before.versionName,
@@ -90,7 +82,7 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
     if (hasNotice) setStored('oneOpen', true)
     return false
   }
-  for (const [key, value] of Object.entries(kept)) setStored(key, value)
+  setAllStored(kept)
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)
   setBadge(-1)

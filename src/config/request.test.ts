@@ -6,7 +6,7 @@ import { resetSession } from '@/common/resetSession'
 import { device } from '@/host/device'
 import { notices } from '@/host/overlays'
 import { relaunch } from '@/host/pages'
-import { clearStorage, getStored, setStored, storedKeys } from '@/host/storage'
+import { clearStorage, getStored, setAllStored, setStored, storedKeys } from '@/host/storage'
 import { configureRequests } from './request'
 
 const open = vi.hoisted(() => ({ top: 'pages/mine/mine' }))
@@ -102,14 +102,7 @@ it.each([
   'signs out once for two expired replies (%s, first run over: %s)',
   async (platform, oneOpen, keys) => {
     device.platform = platform
-    for (const [key, value] of Object.entries({
-      token: 't',
-      userInfo: {},
-      clickAgree: true,
-      oneOpen,
-    })) {
-      setStored(key, value)
-    }
+    setAllStored({ token: 't', userInfo: {}, clickAgree: true, oneOpen })
     reply(401, { code: 401 })
     expect(await outcome(read())).toBe('rejected')
     await vi.advanceTimersByTimeAsync(1000)

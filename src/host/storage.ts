@@ -4,21 +4,33 @@
  */
 const prefix = 'app:'
 
-export function getStored<T = string>(key: string): T | '' {
+/** The keys and what each holds. Every area adds its own in `features/<area>/storage.ts`. */
+export interface Stored {}
+
+export type StorageKey = keyof Stored
+
+/** Some keys, each with what reading it could answer. */
+export type StoredValues = { [Key in StorageKey]?: Stored[Key] | '' }
+
+export function getStored<Key extends StorageKey>(key: Key): Stored[Key] | '' {
   const text = localStorage.getItem(prefix + key)
   if (text === null) return ''
   try {
-    return JSON.parse(text) as T
+    return JSON.parse(text) as Stored[Key]
   } catch {
     return ''
   }
 }
 
-export function setStored(key: string, value: unknown) {
+export function setStored<Key extends StorageKey>(key: Key, value: Stored[Key] | '') {
   localStorage.setItem(prefix + key, JSON.stringify(value ?? ''))
 }
 
-export function removeStored(key: string) {
+export function setAllStored(values: StoredValues) {
+  for (const key of Object.keys(values) as StorageKey[]) setStored(key, values[key] ?? '')
+}
+
+export function removeStored(key: StorageKey) {
   localStorage.removeItem(prefix + key)
 }
 
@@ -30,4 +42,4 @@ export async function clearStorage() {
   for (const key of appKeys()) localStorage.removeItem(key)
 }
 
-export const storedKeys = () => appKeys().map((key) => key.slice(prefix.length))
+export const storedKeys = () => appKeys().map((key) => key.slice(prefix.length) as StorageKey)

@@ -7,7 +7,7 @@ import type { CouponInfo } from '@/api/coupon'
 import { globalData } from '@/common/globalData'
 import { drawnPages, openFirstPage } from '@/host/pages'
 import PageFrame from '@/host/PageFrame.vue'
-import { getStored, setStored } from '@/host/storage'
+import { getStored, setAllStored, setStored } from '@/host/storage'
 import MyTabbar from './my-tabbar.vue'
 
 /** What the backend says about newer versions. */
@@ -87,7 +87,7 @@ it.each<[string, string[], object | '', Record<string, unknown>?, number?]>([
   ['nobody signed in', [], update(), { token: '' }],
 ])('with %s, the check shows %j', async (_, seen, data, stored = {}, statusCode = 200) => {
   Object.assign(reply, { data, statusCode })
-  for (const [key, value] of Object.entries(stored)) setStored(key, value)
+  setAllStored(stored)
   await tabbar.value!.checkForUpdates()
   if (seen[0]) await expect.poll(inSight).toEqual(seen)
   else expect(inSight()).toEqual([])

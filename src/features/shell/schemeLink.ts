@@ -1,17 +1,12 @@
+import { storedUser } from '@/common/profile'
 import { buildRoute, parseAddress } from '@/host/address'
 import { launch } from '@/host/lifecycle'
 import { push, switchTab } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
-interface StoredUser {
-  id?: string
-  user_id?: string
-  sex?: number
-}
-
 /** Opens the page that a "sorvek://" link names, for a user whose first run is over. */
 export function checkArguments() {
-  const user = getStored<StoredUser>('userInfo') || {}
+  const user = storedUser()
   if (!getStored('oneOpen') || !(user.id || user.user_id) || !user.sex) return
   if (launch.launcher !== 'scheme') return
   const address = `/${launch.arguments.split('//').slice(1).join('//')}`
@@ -21,7 +16,7 @@ export function checkArguments() {
 async function openLinkedPage(address: string) {
   const target = parseAddress(address)
   // One link at a time: a second one during the navigation is dropped.
-  if (!target || getStored<boolean>('schemeOpenApp')) return
+  if (!target || getStored('schemeOpenApp')) return
   setStored('schemeOpenApp', true)
   const { isTabBar, route } = target.config
   await (isTabBar ? switchTab(buildRoute(route)) : push(address))

@@ -13,7 +13,7 @@ import {
   type PricedOrder,
 } from './orderPrice'
 import { below, onLoad } from '@/host/pages'
-import { getStored } from '@/host/storage'
+import { getStored, type StorageKey } from '@/host/storage'
 
 export interface OrderForm extends PricedOrder, Position {
   coachId: string
@@ -81,7 +81,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     const isUnpriced = isFreeMode && type !== 2
     // Where the coach comes to is told by the address; everything else is at the user's city.
     const isAtDoor = type === 1 || type === 2
-    const stored = (key: string) => (isAtDoor ? '' : getStored<string>(key))
+    const stored = <Key extends StorageKey>(key: Key) => (isAtDoor ? '' : getStored(key))
     return {
       coachId,
       courseTypeId: id,

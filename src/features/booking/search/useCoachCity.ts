@@ -40,7 +40,7 @@ export function useCoachCity(on: {
   }
 
   function tryCache() {
-    const choice = getStored<Partial<CityChoice>>('cityObj') || {}
+    const choice: Partial<CityChoice> = getStored('cityObj') || {}
     const code = choice.cityCode || getStored('cityCodecoach')
     if (!code) return false
     take({ cityCode: code, city: choice.city ?? '' })
@@ -71,7 +71,7 @@ export function useCoachCity(on: {
   async function initCityThenFetch() {
     const attempt = ++latest
     const isLatest = () => attempt === latest
-    if (getStored<boolean>('isTapCity')) {
+    if (getStored('isTapCity')) {
       const isKnown = tryCache()
       setStored('isTapCity', false)
       if (isKnown) {
@@ -90,10 +90,10 @@ export function useCoachCity(on: {
 
   /** At every show: the city list may have left a choice. */
   function applyTappedCity() {
-    if (!getStored<boolean>('isTapCity')) return
+    if (!getStored('isTapCity')) return
     latest++
     settling.value = false
-    const { cityCode = '', city = '' } = getStored<Partial<CityChoice>>('cityObj') || {}
+    const { cityCode = '', city = '' } = getStored('cityObj') || {}
     take({ cityCode, city })
     setStored('isTapCity', false)
     on.found()
