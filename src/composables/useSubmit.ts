@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { failureIn } from '@/host/failure'
 import { toast } from '@/host/overlays'
+import { countTapOnce } from '@/host/doubleTap'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
 export function tellFailure(error: unknown): undefined {
@@ -19,6 +20,8 @@ export function useSubmit<Input extends unknown[]>(send: (...input: Input) => Pr
   async function submit(...input: Input) {
     if (submitting.value) return
     submitting.value = true
+    // The reply may be back before the second tap of a double tap.
+    countTapOnce()
     try {
       await send(...input)
     } catch (error) {
