@@ -3,6 +3,17 @@ import { createOverlay, type Overlay } from './overlays'
 import { topPage, type BackSource } from './pages'
 
 /**
+ * For what stands above the page in sight: it hears the system's back, and answers true to keep it
+ * from the page. Answers how to stop listening.
+ */
+export function takeSystemBack(takes: () => boolean) {
+  const page = topPage()
+  const handler = (source: BackSource) => source === 'system' && takes()
+  if (page) (page.handlers.back ??= new Set()).add(handler)
+  return () => void page?.handlers.back?.delete(handler)
+}
+
+/**
  * A card above all pages that belongs to the one in sight: while that page is covered the card is
  * hidden, and it goes with the page. It shows at once.
  */
@@ -18,12 +29,10 @@ export function showOnPage({
 }): Pick<Overlay, 'close'> {
   const overlay = createOverlay(options)
   const page = topPage()
-  const takeBack = (source: BackSource) => {
-    if (source === 'page' || !onBack) return false
-    onBack()
-    return true
-  }
-  if (page) (page.handlers.back ??= new Set()).add(takeBack)
+  const releaseBack = takeSystemBack(() => {
+    onBack?.()
+    return Boolean(onBack)
+  })
 
   // It outlives whatever part of the page asked for it.
   const following = effectScope(true)
@@ -40,7 +49,7 @@ export function showOnPage({
   )
   function close() {
     following.stop()
-    page?.handlers.back?.delete(takeBack)
+    releaseBack()
     overlay.close()
   }
   overlay.show()
