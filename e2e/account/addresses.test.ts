@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 import { control, expect, tap, test } from '../phone.ts'
 
 const manage = '/subPackages/mine/setup/address/address'
@@ -72,4 +72,17 @@ test('there is one default of a type, and a tab for each type', async ({ phone, 
   await expect(view).toContainText('暂无地址')
   await view.getByRole('tab', { name: '收货地址' }).click()
   await expect(view.getByRole('listitem')).toContainText('苏小满13800138000')
+})
+
+test('a map that comes late opens over no other page', async ({ page, phone, view }) => {
+  const code = new Promise<Route>((resolve) => void page.route(/PlaceChooser.*\.js/, resolve))
+  await phone.open(manage)
+  await tap(view, '添加地址')
+  await view.locator('form .place').click()
+  const held = await code
+  await phone.back()
+  await tap(view, '管理')
+  await held.continue()
+  await page.waitForTimeout(1000)
+  await expect(page.getByLabel('搜索地点')).toBeHidden()
 })
