@@ -6,10 +6,12 @@
  *
  * The card belongs to the page in sight, so nothing stands in the page's template.
  */
-import { storedUser } from '@/common/profile'
+import { computedWithControl } from '@vueuse/core'
+import { watch } from 'vue'
 import ModalCard from '@/common/cards/ModalCard.vue'
+import { profileVersion, storedUser } from '@/common/profile'
 import { showOnPage } from '@/host/pageOverlay'
-import { buildRoute, push, switchTab, topPage } from '@/host/pages'
+import { buildRoute, push, switchTab, topPage, usePage } from '@/host/pages'
 
 interface Refusal {
   title?: string
@@ -87,3 +89,15 @@ export const minorsGate = ({
     confirmText: '我知道了',
     leadsTo: () => void (leaves && switchTab(buildRoute('pages/index/index'))),
   })
+
+/**
+ * In the setup of a page that is closed to minors as a whole. The gate is asked again with every
+ * fresh profile: right after a login, only that tells of the mode.
+ */
+export function useMinorsGate(text?: string) {
+  const { isInSight } = usePage()
+  const isMinor = computedWithControl(profileVersion, () => storedUser().isAdolescentModel)
+  watch([isInSight, isMinor], () => isInSight() && minorsGate({ text, leaves: true }), {
+    immediate: true,
+  })
+}

@@ -16,13 +16,19 @@ export const userId = () => storedUser().id ?? storedUser().user_id ?? ''
 /** Between a first login and its fitness profile the login's reply must stay. */
 const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
 
+/** Grows whenever a fetched profile is stored, for what must follow it. */
+export const profileVersion = ref(0)
+
 /** Fetches the profile and stores it whole. Answers what is stored then. */
 export async function refreshProfile(): Promise<StoredUser> {
   const login = getStored('token')
   const profile = await userInfoByAuth()
   // Meanwhile the user may have signed out, and somebody else in.
   const isStillIn = login && login === getStored('token')
-  if (profile && isStillIn && !awaitsProfile()) setStored('userInfo', profile)
+  if (profile && isStillIn && !awaitsProfile()) {
+    setStored('userInfo', profile)
+    profileVersion.value++
+  }
   return storedUser()
 }
 
