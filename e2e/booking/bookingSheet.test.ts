@@ -1,0 +1,48 @@
+import { courseDetail, receiveOrderCourseList } from '../../src/api/booking.ts'
+import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+test.describe('on a slow network', () => {
+  test.beforeEach(async ({ phone, view }) => {
+    await phone.signIn()
+    await phone.open()
+    await view.getByRole('article').filter({ hasText: '沈若溪' }).getByText('去下单').click()
+    await expect(view.getByText('确认下单')).toBeVisible()
+  })
+
+  test("nothing is sold until the tab's own courses have come", async ({ phone, view }) => {
+    control.next(receiveOrderCourseList, { wait: 1500 })
+    await tap(view, '教练到家')
+    expect(await view.getByText(/确认下单|已选/).count()).toBe(0)
+    await tap(view, '确认下单')
+    await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
+  })
+
+  test('what was confirmed is ordered, whatever is tapped after', async ({ phone, view }) => {
+    control.next(courseDetail, { wait: 1500 })
+    await tap(view, '确认下单')
+    await tap(view, '教练到家')
+    await expect.poll(phone.stack).toContain('subPackages/coachOrUser/gymCreateOrder')
+  })
+
+  test('a sheet that was closed meanwhile orders nothing', async ({ page, phone, view }) => {
+    control.next(courseDetail, { wait: 1500 })
+    const reply = page.waitForResponse((response) => response.url().includes(courseDetail.path))
+    await tap(view, '确认下单')
+    await view.locator('.van-overlay').click({ position: { x: 180, y: 60 } })
+    await reply
+    await page.waitForTimeout(500)
+    expect(await phone.stack()).toEqual(['pages/coach/index'])
+  })
+})
+
+test('a minor who has just signed in is kept from booking', async ({ page, phone, view }) => {
+  await phone.signIn()
+  // The login's reply says nothing of the mode.
+  await phone.store({ userInfo: { user_id: demoUser.id } })
+  userWith(demoUser.phone).isAdolescentModel = 1
+  await phone.open()
+  const block = page.getByRole('dialog').filter({ hasText: '青少年模式下，该内容不可访问' })
+  await tap(block, '我知道了')
+  await expect(view).toHaveAttribute('data-route', 'pages/index/index')
+})
