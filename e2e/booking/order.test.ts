@@ -201,3 +201,15 @@ test('a lesson at a gym takes place in the chosen room', async ({ page, phone, v
   await expect.poll(phone.stack).toEqual(checkout)
   expect(latestOrder()).toMatchObject({ kind: 7, room: { name: '私教小教室' } })
 })
+
+test('the default address is shown and sent with its region', async ({ page, view }) => {
+  const home = '上海市  黄浦区 梧桐里小区6号楼 1203室'
+  addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
+  await book(view, '沈若溪', '教练到家', '产后恢复训练')
+  await expect(view.getByText(home)).toBeVisible()
+  await chooseTime(view)
+  await view.getByRole('checkbox').click()
+  const order = page.waitForRequest(`**${doorSave.path}`)
+  await pay(page, view)
+  expect((await order).postDataJSON().userAddress).toBe(home)
+})

@@ -14,10 +14,11 @@ export function useDoorAddress(
   /** The default address is on its way. */
   const waiting = ref(false)
 
+  /** Unlike the list's hand-over, the page's own reading shows the address with its region. */
   function take(chosen: Address) {
     const page: DoorOrderPage = { address: address.value, form: form.value, getFare }
     giveDoorAddress(page, chosen)
-    address.value = page.address
+    address.value = { ...page.address, detail: chosen.fullAddressName + chosen.detail }
   }
 
   const addresses = async () => {
@@ -31,7 +32,10 @@ export function useDoorAddress(
     const home = (await addresses()).find(isDefault)
     waiting.value = false
     // The user may have been faster.
-    if (home && !form.value.userAddressId) take(home)
+    if (!home || form.value.userAddressId) return
+    take(home)
+    // The default address is sent as it is shown, blanks and all.
+    form.value.userAddress = address.value.detail
   })
 
   /** What was chosen may have been changed or deleted in the list. */
