@@ -2,7 +2,10 @@ import js from '@eslint/js'
 import prettier from 'eslint-config-prettier'
 import vue from 'eslint-plugin-vue'
 import globals from 'globals'
+import { tsImport } from 'tsx/esm/api'
 import ts from 'typescript-eslint'
+
+const { downwards } = await tsImport('./tools/layers.ts', import.meta.url)
 
 /** What only `src/host` may touch: the rest of the app asks the phone. */
 const ofTheBrowser = [
@@ -63,20 +66,10 @@ export default ts.config(
     },
   },
   {
-    files: ['src/pages/**', 'src/subPackages/**'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: [
-            {
-              group: ['@/pages/*', '@/subPackages/*'],
-              message: 'Pages never import each other: share through components or composables.',
-            },
-          ],
-        },
-      ],
-    },
+    // A test sets up whatever it needs.
+    ignores: ['**/*.test.ts'],
+    plugins: { layers: { rules: { downwards } } },
+    rules: { 'layers/downwards': 'error' },
   },
   prettier,
 )
