@@ -4,6 +4,7 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import { tsImport } from 'tsx/esm/api'
 import ts from 'typescript-eslint'
+import { routeRules } from './tools/lint/routes.js'
 
 const { downwards } = await tsImport('./tools/layers.ts', import.meta.url)
 
@@ -71,5 +72,6 @@ export default ts.config(
     plugins: { layers: { rules: { downwards } } },
     rules: { 'layers/downwards': 'error' },
   },
+  routeRules,
   prettier,
 )

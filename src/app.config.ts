@@ -441,6 +441,8 @@ export const tabs = [
 
 export type TabRoute = (typeof tabs)[number]
 
+export const isTab = (route: Route): route is TabRoute => (tabs as readonly Route[]).includes(route)
+
 export interface WindowSettings {
   /** The phone draws a top bar with the page's title. Elsewhere pages draw their own. */
   systemBar: boolean
@@ -622,13 +624,12 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
 ]
 
 function describe(route: Route, title: string): PageConfig {
-  const isTab = (tabs as readonly string[]).includes(route)
   const exceptions = windowExceptions.filter(([, routes]) => routes.includes(route))
   return {
     route,
     title,
-    isTabBar: isTab,
-    isQuit: isTab,
+    isTabBar: isTab(route),
+    isQuit: isTab(route),
     isNative: nativePages.includes(route),
     window: Object.assign({}, windowDefaults, ...exceptions.map(([settings]) => settings)),
   }

@@ -5,10 +5,10 @@ import type { Numeric } from './model'
 export interface PayInfo {
   /** The number of the order being paid. */
   outTradeNo: string
-  /** The deadline, "2026-01-31 08:30:00". */
-  lastTime: string
+  /** The deadline, "2026-01-31 08:30:00". A tip has none. */
+  lastTime?: string | null
   /** What is paid, in words. */
-  subject: string
+  subject?: string | null
   /** In yuan. 0: nothing to pay, the order only needs to be confirmed. */
   totalFee: Numeric
 }

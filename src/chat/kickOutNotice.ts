@@ -1,7 +1,7 @@
 import { standsAtLogin } from '@/common/resetSession'
 import NoticeCard from '@/common/cards/NoticeCard.vue'
 import { createOverlay } from '@/host/overlays'
-import { buildRoute, relaunch } from '@/host/pages'
+import { relaunch } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
 const notice = createOverlay({
@@ -24,5 +24,5 @@ function confirm() {
   // Where the backend couldn't be told to sign out, the user stays signed in.
   if (getStored('token')) return
   setStored('isLogin', '')
-  if (!standsAtLogin()) void relaunch(buildRoute('subPackages/login/other'))
+  if (!standsAtLogin()) void relaunch('subPackages/login/other')
 }

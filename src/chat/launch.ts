@@ -1,11 +1,11 @@
 import { watch } from 'vue'
-import { stackRoutes } from '@/host/pages'
+import { stack } from '@/host/pages'
 import { settings } from '@/settings'
 import { initIm } from './connect'
 
 /** At the app's launch. The first page comes before the chats' code. */
 export function startChats() {
-  const firstPageStands = () => stackRoutes().length > 0
+  const firstPageStands = () => stack().length > 0
   watch(firstPageStands, () => void start(), { once: true })
 }
 

@@ -1,6 +1,6 @@
 import { globalData } from '@/common/globalData'
 import { createOverlay } from '@/host/overlays'
-import { buildRoute, push } from '@/host/pages'
+import { push } from '@/host/pages'
 import TrainingRecordCard from './TrainingRecordCard.vue'
 
 export interface FinishedLesson {
@@ -33,7 +33,7 @@ export function trainingRecordPopup({ orderNo, ...lesson }: FinishedLesson) {
       onClose: hide,
       onOpen: () => {
         hide()
-        void push(buildRoute('subPackages/order/suggestIndex', { orderNumber: orderNo }))
+        void push('subPackages/order/suggestIndex', { orderNumber: orderNo })
       },
     },
   }))

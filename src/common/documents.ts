@@ -1,4 +1,4 @@
-import { buildRoute, push } from '@/host/pages'
+import { push } from '@/host/pages'
 
 /** Documents that the app names itself, by their ids at the backend. Text: they exceed a number. */
 export const userAgreementId = '1719533594318778369'
@@ -8,4 +8,4 @@ export const coachStatementId = '1719540396146077698'
 
 /** Shows an agreement, policy or notice. */
 export const openDocument = (id: string) =>
-  void push(buildRoute('subPackages/mine/setup/protocol/detail', { id }))
+  void push('subPackages/mine/setup/protocol/detail', { id })

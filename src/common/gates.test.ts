@@ -39,8 +39,8 @@ async function tap(label: string) {
 
 beforeEach(async () => {
   setStored('userInfo', {})
-  await phone.relaunch('/pages/coach/index')
-  await phone.push('/subPackages/order/order')
+  await phone.relaunch('pages/coach/index')
+  await phone.push('subPackages/order/order')
 })
 
 it.each([
@@ -50,12 +50,12 @@ it.each([
   expect(gate()).toBe(false)
   await vi.waitFor(() => expect(card()).not.toBe(''))
   await tap('取消')
-  expect(phone.stackRoutes()).toHaveLength(2)
+  expect(phone.stack()).toHaveLength(2)
 
   gate()
   await vi.waitFor(() => expect(card()).not.toBe(''))
   await tap(yes)
-  await vi.waitFor(() => expect(phone.stackRoutes().at(-1)).toBe(route))
+  await vi.waitFor(() => expect(phone.stack().at(-1)).toBe(route))
 
   setStored('userInfo', { [flag]: 1 })
   expect(gate()).toBe(true)
@@ -67,12 +67,12 @@ it('keeps a minor out of a page, also when another page covers it for a while', 
   await phone.back()
   minorsGate({ leaves: true })
   await vi.waitFor(() => expect(card()).toContain('青少年模式下，该内容不可访问'))
-  await phone.push('/subPackages/order/order')
+  await phone.push('subPackages/order/order')
   await vi.waitFor(() => expect(card()).toBe(''))
   await phone.back()
   await vi.waitFor(() => expect(card()).not.toBe(''))
   await tap('我知道了')
-  await vi.waitFor(() => expect(phone.stackRoutes()).toEqual(['pages/index/index']))
+  await vi.waitFor(() => expect(phone.stack()).toEqual(['pages/index/index']))
 })
 
 it('takes its card away with the page', async () => {

@@ -11,7 +11,7 @@ import { watch } from 'vue'
 import ModalCard from '@/common/cards/ModalCard.vue'
 import { profileVersion, storedUser } from '@/common/profile'
 import { showOnPage } from '@/host/pageOverlay'
-import { buildRoute, push, switchTab, topPage, usePage } from '@/host/pages'
+import { push, switchTab, topPage, usePage } from '@/host/pages'
 
 interface Refusal {
   title?: string
@@ -61,7 +61,7 @@ export const realNameGate = (reason: keyof typeof realNameTexts = 'service') =>
     text: realNameTexts[reason],
     cancelText: '取消',
     confirmText: '同意',
-    leadsTo: () => void push(buildRoute('subPackages/mine/authen')),
+    leadsTo: () => void push('subPackages/mine/authen'),
   })
 
 /** Somebody must be there to be told when a lesson at home goes wrong. */
@@ -72,7 +72,7 @@ export const contactGate = () =>
     text: '为了确保您的安全,\n请先填写紧急联系人',
     cancelText: '取消',
     confirmText: '去填写',
-    leadsTo: () => void push(buildRoute('subPackages/mine/setup/contacts/contacts')),
+    leadsTo: () => void push('subPackages/mine/setup/contacts/contacts'),
   })
 
 /**
@@ -87,7 +87,7 @@ export const minorsGate = ({
   refuse({
     text,
     confirmText: '我知道了',
-    leadsTo: () => void (leaves && switchTab(buildRoute('pages/index/index'))),
+    leadsTo: () => void (leaves && switchTab('pages/index/index')),
   })
 
 /**

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
-import { buildRoute, onShow, relaunch } from '@/host/pages'
+import { onShow, relaunch } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
 /**
@@ -52,7 +52,7 @@ export function useProfile() {
 export async function refreshOrAskProfile() {
   const user = await refreshProfile()
   if (!user.sex && getStored('invitCode')) {
-    void relaunch(buildRoute('subPackages/order/orderPersonInfo'))
+    void relaunch('subPackages/order/orderPersonInfo')
   }
   return user
 }

@@ -1,9 +1,10 @@
+import type { TabRoute } from '@/app.config'
 import { copyText } from '@/host/clipboard'
 import { dial } from '@/host/calls'
 import { previewPictures, saveToAlbum } from '@/host/album'
 import { isIos, leavesPhone } from '@/host/device'
 import { toast } from '@/host/overlays'
-import { back, buildRoute, push, relaunch, replace, stackRoutes, switchTab } from '@/host/pages'
+import { back, push, pushAddress, stack, switchTab } from '@/host/pages'
 import * as dates from './dates'
 import { askPermission, checkIosPermission, requestIosPermission } from './permission'
 import { pushEvent } from './pushEvent'
@@ -25,18 +26,13 @@ export const $p = {
   getSystemTime,
   pushEvent,
 
-  navTo: push,
-  switchTo: switchTab,
-  reLaunchTo: relaunch,
-  redirectTo: replace,
   /** From the only page it leads to a tab: the home tab, unless another is named. */
-  back: (tab = buildRoute('pages/index/index')) =>
-    stackRoutes().length > 1 ? back() : switchTab(tab),
+  back: (tab: TabRoute = 'pages/index/index') => (stack().length > 1 ? back() : switchTab(tab)),
   /** Opens what a banner or notice links to: 1 a page of the app, 2 a web page. */
   meRouter({ type, url, linkType }: Link) {
     const kind = Math.trunc(Number(type ?? 0))
-    if (kind === 1) void push(url)
-    if (kind === 2) void push(buildRoute('pages/webView/webview', { url, linkType }))
+    if (kind === 1) void pushAddress(url)
+    if (kind === 2) void push('pages/webView/webview', { url, linkType })
   },
 
   showPic: (pictures: string[], current?: string) => void previewPictures(pictures, current),

@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { parseAddress } from '@/host/address'
+import type { Route } from '@/app.config'
+import { buildRoute, parseAddress } from '@/host/address'
 import { device } from '@/host/device'
 import { notifications, tapNotification, type PhoneNotification } from '@/host/push'
 import { getStored, removeStored, type StorageKey } from '@/host/storage'
@@ -12,8 +13,8 @@ import { pushEvent } from './pushEvent'
 const opened = vi.hoisted(() => [] as string[])
 vi.mock('@/host/pages', async (original) => ({
   ...(await original<object>()),
-  push: (address: string) => opened.push(`open ${address}`),
-  switchTab: (address: string) => opened.push(`tab ${address}`),
+  push: (route: Route, query?: object) => opened.push(`open ${buildRoute(route, query)}`),
+  switchTab: (route: Route) => opened.push(`tab ${buildRoute(route)}`),
 }))
 
 setActivePinia(createPinia())

@@ -1,7 +1,7 @@
-import type { Route } from '@/app.config'
+import type { TabRoute } from '@/app.config'
 import type { ConversationType } from '@/host/im/message'
 import { setBadge } from '@/host/lifecycle'
-import { buildRoute, push, switchTab } from '@/host/pages'
+import { push, switchTab } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { setStored } from '@/host/storage'
 import { useStore } from '@/store'
@@ -27,66 +27,70 @@ interface PushPayload {
   extraId?: string
 }
 
-const open = (route: Route, query?: Parameters<typeof buildRoute>[1]) =>
-  void push(buildRoute(route, query))
-const openTab = (route: Route) => void switchTab(buildRoute(route))
-
 /** The tab that opens reads its `key` once. */
-function openTabAt(route: Route, key: 'linkcommunity' | 'linkmenu', value: string) {
+function openTabAt(route: TabRoute, key: 'linkcommunity' | 'linkmenu', value: string) {
   setStored(key, value)
-  openTab(route)
+  void switchTab(route)
 }
 
 /** The order list's tab of lessons that are booked. */
 const awaitingLesson = 2
 
 /** What the backend's codes open. Those from 1001 on also stand behind banners. */
-const targets: Record<number, (id?: string) => void> = {
-  3: () => open('subPackages/live/index/index'),
-  6: () => open('subPackages/mine/siderBar/myCoach'),
-  7: () => openTab('pages/message/message'),
+const targets: Record<number, (id: string) => unknown> = {
+  3: () => push('subPackages/live/index/index'),
+  6: () => push('subPackages/mine/siderBar/myCoach'),
+  7: () => switchTab('pages/message/message'),
   9: () => {
     useStore().SET_ORDER_INDEX(awaitingLesson)
-    open('subPackages/order/order')
+    return push('subPackages/order/order')
   },
-  16: () => open('subPackages/mine/wallet/refund/schedule'),
-  26: () => open('subPackages/mine/wallet/index'),
-  36: (id) => open('subPackages/message/auditing', { id }),
-  42: (orderNo) => open('subPackages/energyStore/orderDetail', { orderNo }),
-  44: () => open('subPackages/mine/card/card'),
-  48: (orderNumber) => open('subPackages/order/doorDetail', { orderNumber }),
-  49: (orderNumber) => open('subPackages/order/onlineDetail', { orderNumber }),
-  52: (orderNumber) => open('subPackages/order/siteDetail', { orderNumber }),
-  56: () => openTab('pages/community/index'),
-  57: (id) => open('subPackages/message/content', { id }),
-  62: (orderNumber) => open('subPackages/order/siteDetail', { orderNumber }),
-  68: (orderNumber) => open('subPackages/order/PrivateDetail', { orderNumber }),
-  69: (orderNumber) => open('subPackages/order/PrivateDetail', { orderNumber }),
-  71: (orderNumber) => open('subPackages/order/refundDetail', { orderNumber, type: 4 }),
-  72: () => open('subPackages/food/detail', { type: 1 }),
-  73: () => open('subPackages/train/schedule'),
-  75: () => open('subPackages/dd/index'),
-  1001: () => openTab('pages/index/index'),
+  16: () => push('subPackages/mine/wallet/refund/schedule'),
+  26: () => push('subPackages/mine/wallet/index'),
+  36: (id) => push('subPackages/message/auditing', { id }),
+  42: (orderNo) => push('subPackages/energyStore/orderDetail', { orderNo }),
+  44: () => push('subPackages/mine/card/card'),
+  48: (orderNumber) => push('subPackages/order/doorDetail', { orderNumber }),
+  49: (orderNumber) => push('subPackages/order/onlineDetail', { orderNumber }),
+  52: (orderNumber) => push('subPackages/order/siteDetail', { orderNumber }),
+  56: () => switchTab('pages/community/index'),
+  57: (id) => push('subPackages/message/content', { id }),
+  62: (orderNumber) => push('subPackages/order/siteDetail', { orderNumber }),
+  68: (orderNumber) => push('subPackages/order/PrivateDetail', { orderNumber }),
+  69: (orderNumber) => push('subPackages/order/PrivateDetail', { orderNumber }),
+  71: (orderNumber) => push('subPackages/order/refundDetail', { orderNumber, type: 4 }),
+  72: () => push('subPackages/food/detail', { type: 1 }),
+  73: () => push('subPackages/train/schedule'),
+  75: () => push('subPackages/dd/index'),
+  1001: () => switchTab('pages/index/index'),
   1002: () => openTabAt('pages/community/index', 'linkcommunity', '0'),
-  1003: () => openTab('pages/coach/index'),
-  1006: () => openTab('pages/coach/index'),
+  1003: () => switchTab('pages/coach/index'),
+  1006: () => switchTab('pages/coach/index'),
   1007: () => openTabAt('pages/community/index', 'linkcommunity', '3'),
   1008: () => openTabAt('pages/index/index', 'linkmenu', '1'),
-  1009: () => open('subPackages/food/detail'),
-  1010: () => open('subPackages/food/searchFood'),
-  1011: () => open('subPackages/action/list'),
+  1009: () => push('subPackages/food/detail'),
+  1010: () => push('subPackages/food/searchFood'),
+  1011: () => push('subPackages/action/list'),
 }
 
 /** Opens what a code of the backend stands for; an unknown one opens nothing. */
-export const openByCode = (code: number | string, id?: string) => targets[Number(code)]?.(id)
+export const openByCode = (code: number | string, id?: string) =>
+  void targets[Number(code)]?.(id ?? '')
 
-function openChat({ type, userId, name, ...chat }: Partial<ImPushData>) {
+function openChat({ type, userId, name, ...chat }: Partial<ImPushData> & { userId: string }) {
   if (Number(type) === 100) {
     const { groupId, id } = chat
-    open('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
+    void push('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
   } else {
     const { phone, conversationType, memberCount } = chat
-    open('subPackages/im/imContent', { type, userId, name, phone, conversationType, memberCount })
+    void push('subPackages/im/imContent', {
+      type,
+      userId,
+      name,
+      phone,
+      conversationType,
+      memberCount,
+    })
   }
 }
 

@@ -12,9 +12,8 @@ vi.mock('./recording', () => ({ getSoundList: () => undefined }))
 vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
 vi.mock('@/host/device', () => ({ isIos: () => phone.isIos }))
 vi.mock('@/host/pages', () => ({
-  buildRoute: (route: string) => route,
   relaunch: phone.relaunch,
-  stackRoutes: () => [phone.page],
+  stack: () => [phone.page],
 }))
 vi.mock('@/host/storage', () => ({
   getStored: (key: string) => phone.stored[key] ?? '',

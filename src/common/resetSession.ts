@@ -1,6 +1,6 @@
 import { isIos } from '@/host/device'
 import { setBadge } from '@/host/lifecycle'
-import { buildRoute, relaunch, stackRoutes } from '@/host/pages'
+import { relaunch, stack } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
@@ -65,7 +65,7 @@ const loginSidePages = [
   'subPackages/power/xieyi',
 ]
 
-export const standsAtLogin = () => loginSidePages.includes(stackRoutes().at(-1) ?? '')
+export const standsAtLogin = () => loginSidePages.includes(stack().at(-1) ?? '')
 
 /**
  * The local sign-out: empties the storage but for what must outlive it. A ban and a kick-out leave
@@ -86,6 +86,6 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)
   setBadge(-1)
-  if (!hasNotice && !standsAtLogin()) void relaunch(buildRoute('subPackages/login/other'))
+  if (!hasNotice && !standsAtLogin()) void relaunch('subPackages/login/other')
   return true
 }

@@ -1,5 +1,5 @@
 import { shortKey } from '@/api/coupon'
-import { buildRoute, push } from '@/host/pages'
+import { push } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { screenSize, statusBarHeight } from '@/host/system'
 
@@ -16,11 +16,11 @@ async function userContext(cityCode: string) {
 export async function openWebLink(url: string, cityCode: string) {
   if (url.includes('/sorvek-coupon')) {
     const context = await userContext(cityCode)
-    if (context) await push(buildRoute('subPackages/coupon/webView', { url, ...context }))
+    if (context) await push('subPackages/coupon/webView', { url, ...context })
   } else if (url.includes('/userguide')) {
     const height = screenSize().height - statusBarHeight - topBarHeight
-    await push(buildRoute('subPackages/coupon/webguide', { url, height }))
+    await push('subPackages/coupon/webguide', { url, height })
   } else {
-    await push(buildRoute('subPackages/coupon/webView', { url }))
+    await push('subPackages/coupon/webView', { url })
   }
 }

@@ -13,7 +13,7 @@ const open = vi.hoisted(() => ({ top: 'pages/mine/mine' }))
 vi.mock('@/host/pages', async (original) => ({
   ...(await original<object>()),
   relaunch: vi.fn(),
-  stackRoutes: () => [open.top],
+  stack: () => [open.top],
 }))
 vi.mock('virtual:pages', () => ({ default: {} }))
 
@@ -109,7 +109,7 @@ it.each([
     expect(await outcome(read())).toEqual({ resolved: false })
     await vi.advanceTimersByTimeAsync(1000)
     expect(storedKeys().sort()).toEqual(keys)
-    expect(relaunch).toHaveBeenCalledExactlyOnceWith('/subPackages/login/other')
+    expect(relaunch).toHaveBeenCalledExactlyOnceWith('subPackages/login/other')
   },
 )
 

@@ -3,17 +3,16 @@ import { pages, type PageConfig, type Route } from '@/app.config'
 /** What an address carries to its page, always as text. */
 export type Query = Record<string, string | undefined>
 
-/** A page's address: "/" + route, and its query, each value encoded once. */
-export function buildRoute(
-  route: Route | `/${Route}`,
-  query: Record<string, string | number | boolean | null | undefined> = {},
-): string {
+/** A page's address: "/" + route, and its query, each value encoded once, records as JSON. */
+export function buildRoute(route: Route, query: object = {}): string {
   const values = Object.entries(query)
     .filter(([, value]) => value !== null && value !== undefined)
-    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(value as string)}`)
-  const path = `/${route.replace(/^\//, '')}`
-  return values.length ? `${path}?${values.join('&')}` : path
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(textOf(value))}`)
+  return values.length ? `/${route}?${values.join('&')}` : `/${route}`
 }
+
+const textOf = (value: unknown) =>
+  typeof value === 'object' ? JSON.stringify(value) : String(value)
 
 /** Links made elsewhere may carry raw text with a lone "%". */
 function decode(text: string) {

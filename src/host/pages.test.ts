@@ -13,11 +13,6 @@ const pages = vi.hoisted(
 )
 vi.mock('virtual:pages', () => ({ default: pages }))
 
-interface Form {
-  info: { name: string }
-  getFare: () => void
-}
-
 /** A page that notes its events under its route's last word and publishes a small form. */
 function stand(route: Route, more: () => void = () => undefined) {
   const name = route.split('/').at(-1)
@@ -38,13 +33,17 @@ function stand(route: Route, more: () => void = () => undefined) {
   pages[route] = () => Promise.resolve({ default: component })
 }
 
-const address = phone.buildRoute
+const ordering = 'subPackages/coachOrUser/freeCreateOrder'
+const order = () => phone.push(ordering, { courseId: '1', courseType: 1 })
+const course = (name: string) => ({ name }) as phone.Published[typeof ordering]['info']
 const newEvents = () => events.splice(0)
 
 stand('pages/coach/index')
 stand('pages/mine/mine')
 stand('subPackages/order/order')
 stand('subPackages/order/doorDetail')
+stand('subPackages/dd/imContent')
+stand(ordering)
 
 const faults: unknown[] = []
 const app = createApp({
@@ -55,54 +54,66 @@ app.mount(document.createElement('div'))
 await phone.openFirstPage()
 
 beforeEach(async () => {
-  await phone.relaunch(address('pages/coach/index'))
+  await phone.relaunch('pages/coach/index')
   newEvents()
 })
 
 describe('the page stack', () => {
   it('raises the events of opening, covering and closing in their order', async () => {
-    await phone.push(address('subPackages/order/order', { name: 'a&b=c%', page: 2, none: null }))
+    await phone.push('subPackages/dd/imContent', {
+      userId: 'a&b=c%',
+      conversationType: 2,
+      name: null,
+    })
     expect(newEvents()).toEqual([
       'index hide',
-      'order created',
-      'order load {"name":"a&b=c%","page":"2"}',
-      'order show',
-      'order ready',
+      'imContent created',
+      'imContent load {"userId":"a&b=c%","conversationType":"2"}',
+      'imContent show',
+      'imContent ready',
     ])
-    await phone.replace(address('subPackages/order/doorDetail'))
-    expect(newEvents().slice(0, 2)).toEqual(['order unload', 'doorDetail created'])
+    await phone.replace('subPackages/order/doorDetail', { orderNumber: '1' })
+    expect(newEvents().slice(0, 2)).toEqual(['imContent unload', 'doorDetail created'])
     await phone.back()
     expect(newEvents()).toEqual(['doorDetail unload', 'index show'])
   })
 
   it('lets a page read, replace and call what the page below published', async () => {
-    let form: Form | undefined
+    let form: phone.Published[typeof ordering] | undefined
     stand('subPackages/coupon/couponList', () => {
-      form = phone.below<Form>()
+      form = phone.below(ordering)
       events.push(`sees ${form?.info.name}`)
     })
-    await phone.push(address('subPackages/order/order'))
-    await phone.push(address('subPackages/coupon/couponList'))
+    await order()
+    await phone.push('subPackages/coupon/couponList')
     expect(newEvents()).toContain('sees old')
     const closed = phone.back()
-    form!.info = { name: 'new' }
+    form!.info = course('new')
     await closed
     form!.getFare()
-    expect(newEvents()).toEqual(['couponList unload', 'order show', 'fare of new'])
+    expect(newEvents()).toEqual(['couponList unload', 'freeCreateOrder show', 'fare of new'])
+  })
+
+  it('answers nothing of any other page, whatever it publishes', async () => {
+    stand('subPackages/coupon/couponList', () => events.push(`sees ${phone.below(ordering)}`))
+    await phone.push('subPackages/order/order')
+    expect(phone.top(ordering)).toBeUndefined()
+    await phone.push('subPackages/coupon/couponList')
+    expect(newEvents()).toContain('sees undefined')
   })
 
   it('keeps the same route twice as two pages', async () => {
-    await phone.push(address('subPackages/order/order'))
-    phone.top<Form>()!.info = { name: 'first' }
-    await phone.push(address('subPackages/order/order'))
-    expect(phone.top<Form>()!.info.name).toBe('old')
+    await order()
+    phone.top(ordering)!.info = course('first')
+    await order()
+    expect(phone.top(ordering)!.info.name).toBe('old')
     await phone.back()
-    expect(phone.top<Form>()!.info.name).toBe('first')
+    expect(phone.top(ordering)!.info.name).toBe('first')
   })
 
   it('creates a tab page once, and anew after a relaunch', async () => {
-    await phone.push(address('subPackages/order/order'))
-    await phone.switchTab(address('pages/mine/mine'))
+    await phone.push('subPackages/order/order')
+    await phone.switchTab('pages/mine/mine')
     expect(newEvents()).toEqual([
       'index hide',
       'order created',
@@ -115,18 +126,20 @@ describe('the page stack', () => {
       'mine show',
       'mine ready',
     ])
-    await phone.switchTab(address('pages/coach/index'))
+    await phone.switchTab('pages/coach/index')
     expect(newEvents()).toEqual(['mine hide', 'index show'])
-    await phone.relaunch(address('subPackages/order/order'))
+    await phone.relaunch('subPackages/order/order')
     expect(newEvents().slice(0, 2).sort()).toEqual(['index unload', 'mine unload'])
-    expect(phone.stackRoutes()).toEqual(['subPackages/order/order'])
+    expect(phone.stack()).toEqual(['subPackages/order/order'])
   })
 
   it('opens nothing where it must not', async () => {
-    expect(await phone.push(address('pages/mine/mine'))).toBe(false)
-    expect(await phone.push('/subPackages/nowhere')).toBe(false)
-    expect(await phone.replace(address('pages/mine/mine'))).toBe(false)
-    expect(await phone.switchTab(address('subPackages/order/order'))).toBe(false)
+    expect(await phone.pushAddress('/pages/mine/mine')).toBe(false)
+    expect(await phone.pushAddress('/subPackages/nowhere')).toBe(false)
+    // @ts-expect-error a tab
+    expect(await phone.replace('pages/mine/mine')).toBe(false)
+    // @ts-expect-error no tab
+    expect(await phone.switchTab('subPackages/order/order')).toBe(false)
     expect(await phone.back()).toBe(false)
     expect(newEvents()).toEqual([])
   })
@@ -140,17 +153,17 @@ describe('the page stack', () => {
         return refuses
       }),
     )
-    await phone.push(address('subPackages/order/evaluate'))
+    await phone.push('subPackages/order/evaluate')
     expect(phone.systemBack()).toBe(true)
     await aMoment()
-    expect(phone.stackRoutes()).toHaveLength(2)
+    expect(phone.stack()).toHaveLength(2)
     expect(await phone.back()).toBe(true)
 
     refuses = false
-    await phone.push(address('subPackages/order/evaluate'))
+    await phone.push('subPackages/order/evaluate')
     expect(phone.systemBack()).toBe(true)
     await aMoment()
-    expect(phone.stackRoutes()).toHaveLength(1)
+    expect(phone.stack()).toHaveLength(1)
     expect(asked).toEqual(['system', 'page', 'system'])
     expect(phone.systemBack()).toBe(false)
   })
@@ -162,18 +175,18 @@ describe('the page stack', () => {
       new Promise((resolve) => (arrive = () => resolve({ default: component })))
     const taps = [1, 2].map(async () => {
       await new Promise((resolve) => setTimeout(resolve))
-      return phone.push(address('subPackages/order/reward'))
+      return phone.push('subPackages/order/reward')
     })
     await vi.waitFor(() => arrive())
     await new Promise((resolve) => setTimeout(resolve, 5))
     arrive()
     expect((await Promise.all(taps)).sort()).toEqual([false, true])
 
-    const slow = phone.push(address('subPackages/order/reward'))
+    const slow = phone.push('subPackages/order/reward')
     await new Promise((resolve) => setTimeout(resolve))
     expect(phone.systemBack()).toBe(true)
     expect(await slow).toBe(false)
-    expect(phone.stackRoutes()).toHaveLength(2)
+    expect(phone.stack()).toHaveLength(2)
   })
 })
 
@@ -189,30 +202,30 @@ const aMoment = () => new Promise((resolve) => setTimeout(resolve))
 describe('while the code of a page is on its way', () => {
   it('nothing but another relaunch holds a relaunch up', async () => {
     const arrive = standLater('subPackages/login/other')
-    await phone.push(address('subPackages/order/order'))
-    const signedOut = phone.relaunch(address('subPackages/login/other'))
+    await phone.push('subPackages/order/order')
+    const signedOut = phone.relaunch('subPackages/login/other')
     await aMoment()
-    const others = [phone.back(), phone.switchTab(address('pages/mine/mine'))]
+    const others = [phone.back(), phone.switchTab('pages/mine/mine')]
     expect(phone.systemBack()).toBe(true)
     arrive()
     expect(await signedOut).toBe(true)
     await Promise.all(others)
     expect(newEvents()).toContain('order unload')
-    expect(phone.stackRoutes()).toEqual(['pages/mine/mine'])
+    expect(phone.stack()).toEqual(['pages/mine/mine'])
   })
 
   it('the last of the tapped tabs opens, without waiting for the others', async () => {
     standLater('pages/community/index')
     const taps = (['pages/community/index', 'pages/mine/mine'] as const).map(async (tab) => {
       await aMoment()
-      return phone.switchTab(address(tab))
+      return phone.switchTab(tab)
     })
     expect(await Promise.all(taps)).toEqual([false, true])
-    expect(phone.stackRoutes()).toEqual(['pages/mine/mine'])
+    expect(phone.stack()).toEqual(['pages/mine/mine'])
   })
 
   it('the app may go to the back: each page is shown and hidden once', async () => {
-    const opened = phone.push(address('subPackages/order/order'))
+    const opened = phone.push('subPackages/order/order')
     phone.hideTopPage()
     await opened
     expect(newEvents()).toEqual(['index hide', 'order created', 'order load {}', 'order ready'])
@@ -227,11 +240,11 @@ it('goes on after a page that fails while it is created', async () => {
     throw mistake
   }
   pages['subPackages/order/calloff'] = async () => ({ default: { setup, render: () => null } })
-  await phone.push(address('subPackages/order/calloff'))
+  await phone.push('subPackages/order/calloff')
   expect(faults).toContain(mistake)
   expect(await phone.back()).toBe(true)
-  expect(await phone.push(address('subPackages/order/order'))).toBe(true)
-  expect(phone.stackRoutes()).toEqual(['pages/coach/index', 'subPackages/order/order'])
+  expect(await phone.push('subPackages/order/order')).toBe(true)
+  expect(phone.stack()).toEqual(['pages/coach/index', 'subPackages/order/order'])
 })
 
 describe('what a page plans', () => {
@@ -254,9 +267,9 @@ describe('what a page plans', () => {
       return () => hasPart.value && h(part)
     })
     pages['subPackages/order/reward'] = async () => ({ default: component })
-    await phone.push(address('subPackages/order/order'))
+    await phone.push('subPackages/order/order')
     for (let visit = 0; visit < 100; visit++) {
-      await phone.push(address('subPackages/order/reward'))
+      await phone.push('subPackages/order/reward')
       if (visit === 0) vi.advanceTimersByTime(250)
       await phone.back()
       // The closed page slides out.
@@ -267,7 +280,7 @@ describe('what a page plans', () => {
     expect(ticks).toHaveLength(3)
     expect(vi.getTimerCount()).toBe(0)
     expect(phone.drawnPages).toHaveLength(2)
-    expect(phone.stackRoutes()).toHaveLength(2)
+    expect(phone.stack()).toHaveLength(2)
     vi.useRealTimers()
   })
 })

@@ -13,11 +13,12 @@ import {
   type VNode,
 } from 'vue'
 import loaders from 'virtual:pages'
-import { app, type PageConfig, type Route } from '@/app.config'
+import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { dismissQuestion, hideLoading, showLoading, toast } from './overlays'
+import type { PageRoute, Published, QueryArgument, QueryFor, QueryOf } from './routes'
 
-export { buildRoute, type Query }
+export type * from './routes'
 
 /** Who asked to go back. Only the system can be refused. */
 export type BackSource = 'system' | 'page'
@@ -57,13 +58,13 @@ export interface Page {
 }
 
 /** Open pages from the lowest to the one that is seen. */
-const stack = shallowReactive<Page[]>([])
+const openPages = shallowReactive<Page[]>([])
 /** Tab pages that were visited since the last relaunch. */
 const keptTabs = new Map<Route, Page>()
 /** All that is drawn, in the order of creation: covered pages, kept tabs and closing pages too. */
 export const drawnPages = shallowReactive<Page[]>([])
-export const topPage = () => stack.at(-1)
-export const levelOf = (page: Page) => stack.indexOf(page)
+export const topPage = () => openPages.at(-1)
+export const levelOf = (page: Page) => openPages.indexOf(page)
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 /** The element that holds a page and what is fixed on it. */
@@ -71,7 +72,7 @@ export const frameKey: InjectionKey<Readonly<ShallowRef<HTMLElement | null>>> = 
 let lastId = 0
 
 /** Routes of the open pages, the lowest first. */
-export const stackRoutes = (): Route[] => stack.map((page) => page.config.route)
+export const stack = (): Route[] => openPages.map((page) => page.config.route)
 
 // Events
 
@@ -100,10 +101,19 @@ function on<Event extends PageEvent>(event: Event, handler: PageEvents[Event]) {
   return page
 }
 
-/** The page was created; its query arrives decoded. In a part of the page: at once. */
-export function onLoad(handler: PageEvents['load']) {
-  const page = on('load', handler)
-  if (page.loaded) handler(page.query)
+/**
+ * The page was created; its query arrives decoded. In a part of the page: at once. To read the
+ * query, name the page: `onLoad<'subPackages/order/doorDetail'>(({ orderNumber }) => …)`.
+ */
+export function onLoad<At extends Route = never>(handler: (query: QueryOf<At>) => void) {
+  const page = on('load', handler as PageEvents['load'])
+  if (page.loaded) handler(page.query as QueryOf<At>)
+}
+/** The same query during the setup, for a page that keeps reading it. */
+export function useQuery<At extends Route>() {
+  const page = inject(pageKey)
+  if (!page) throw new Error('useQuery was called outside of a page')
+  return page.query as QueryOf<At>
 }
 /** The page comes into sight: opened, uncovered, or the app returned to the front. */
 export const onShow = (handler: PageEvents['show']) => void on('show', handler)
@@ -170,21 +180,26 @@ export function hideTopPage() {
 
 const currentPage = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
-/** What the page below published, live. Undefined when the page stands alone. */
-export function below<Published extends object>(
-  /** A link may open any page over any other: nothing is answered where this isn't published. */
-  mark?: keyof Published,
-): Published | undefined {
-  const page = currentPage() ?? topPage()
-  const level = page ? stack.indexOf(page) : -1
-  const published = stack[level - 1]?.published as Published | undefined
-  return published && (!mark || mark in published) ? published : undefined
+function publishedBy<At extends keyof Published>(page: Page | undefined, routes: At[]) {
+  if (!page || !routes.includes(page.config.route as At)) return undefined
+  // The stand-in of a page to come publishes only what the tabs do.
+  const stands = isBuilt(page.config.route) || page.config.isTabBar
+  return stands ? (page.published as Published[At]) : undefined
 }
 
-/** What the page in sight published, live. */
-export function top<Published extends object>(): Published | undefined {
-  return topPage()?.published as Published | undefined
+/**
+ * What the page below published, live. Undefined unless it is one of these: a link may open any
+ * page over any other.
+ */
+export function below<At extends keyof Published>(...routes: [At, ...At[]]) {
+  const page = currentPage() ?? topPage()
+  return publishedBy(page && openPages[levelOf(page) - 1], routes)
 }
+export const $prePage = below
+
+/** What the page in sight published, live. Undefined unless it is one of these. */
+export const top = <At extends keyof Published>(...routes: [At, ...At[]]) =>
+  publishedBy(topPage(), routes)
 
 // Opening and closing. Every change waits for the one before it, and answers whether it was made.
 
@@ -279,7 +294,7 @@ async function place({ config, query }: Target, component: Component, slides = f
     handlers: {},
   }
   if (config.isTabBar) keptTabs.set(config.route, page)
-  stack.push(page)
+  openPages.push(page)
   drawnPages.push(page)
   await nextTick()
 }
@@ -295,8 +310,8 @@ function close(page: Page, slides = false) {
   page.closed = true
   page.slides = slides
   keptTabs.delete(page.config.route)
-  const level = stack.indexOf(page)
-  if (level >= 0) stack.splice(level, 1)
+  const level = openPages.indexOf(page)
+  if (level >= 0) openPages.splice(level, 1)
   const erase = () => {
     drawnPages.splice(drawnPages.indexOf(page), 1)
     if (closing.value === page) closing.value = undefined
@@ -312,7 +327,13 @@ function close(page: Page, slides = false) {
 const closeAll = (pages: Iterable<Page>) => [...pages].reverse().forEach((page) => close(page))
 
 /** Opens a page on top of the stack. */
-export async function push(address: string): Promise<boolean> {
+export const push = <To extends PageRoute, const Given extends QueryFor<To>>(
+  route: To,
+  ...[query]: QueryArgument<To, Given>
+) => pushAddress(buildRoute(route, query as object))
+
+/** The one way for an address from outside: a link, a banner, the backend. It may lead nowhere. */
+export async function pushAddress(address: string): Promise<boolean> {
   const target = parseAddress(address)
   if (!target || target.config.isTabBar) return false
   // The second of two quick taps.
@@ -326,7 +347,11 @@ export async function push(address: string): Promise<boolean> {
 }
 
 /** Opens a page in place of the one in sight. */
-export async function replace(address: string): Promise<boolean> {
+export async function replace<To extends PageRoute, const Given extends QueryFor<To>>(
+  route: To,
+  ...[query]: QueryArgument<To, Given>
+): Promise<boolean> {
+  const address = buildRoute(route, query as object)
   const target = parseAddress(address)
   if (!target || target.config.isTabBar) return false
   return open('replace', address, target.config, (component) => {
@@ -337,7 +362,12 @@ export async function replace(address: string): Promise<boolean> {
 }
 
 /** Closes every page, kept tabs too, and opens one alone. */
-export async function relaunch(address: string): Promise<boolean> {
+export const relaunch = <To extends Route, const Given extends QueryFor<To>>(
+  route: To,
+  ...[query]: QueryArgument<To, Given>
+) => relaunchAt(buildRoute(route, query as object))
+
+async function relaunchAt(address: string): Promise<boolean> {
   const target = parseAddress(address)
   if (!target) return false
   if (!started) {
@@ -346,25 +376,25 @@ export async function relaunch(address: string): Promise<boolean> {
   }
   drop('push', 'replace', 'switchTab', 'relaunch')
   return open('relaunch', address, target.config, (component) => {
-    closeAll(new Set([...keptTabs.values(), ...stack]))
+    closeAll(new Set([...keptTabs.values(), ...openPages]))
     return place(target, component)
   })
 }
 
 /** Closes every page that is no tab and shows the tab, created at its first visit. */
-export async function switchTab(address: string): Promise<boolean> {
+export async function switchTab(route: TabRoute): Promise<boolean> {
+  const address = buildRoute(route)
   const target = parseAddress(address)
   if (!target?.config.isTabBar) return false
   drop('push', 'replace', 'switchTab')
   return open('switchTab', address, target.config, (component) => {
-    const { route } = target.config
     if (topPage()?.config.route === route) return
     if (topPage()?.config.isTabBar) hide()
-    closeAll(stack.filter((page) => !page.config.isTabBar))
-    stack.length = 0
+    closeAll(openPages.filter((page) => !page.config.isTabBar))
+    openPages.length = 0
     const kept = keptTabs.get(route)
-    if (!kept) return place({ ...target, query: {} }, component)
-    stack.push(kept)
+    if (!kept) return place(target, component)
+    openPages.push(kept)
     show()
   })
 }
@@ -373,16 +403,16 @@ export async function switchTab(address: string): Promise<boolean> {
 export function back(pages = 1): Promise<boolean> {
   drop('push', 'replace')
   return change(() => {
-    if (stack.length < 2) return false
+    if (openPages.length < 2) return false
     fire(topPage(), 'back', 'page')
     return uncover(pages)
   })
 }
 
 function uncover(pages = 1) {
-  const count = Math.min(pages, stack.length - 1)
+  const count = Math.min(pages, openPages.length - 1)
   if (count < 1) return false
-  const leaving = stack.slice(-count).reverse()
+  const leaving = openPages.slice(-count).reverse()
   leaving.forEach((page, index) => close(page, index === 0))
   show()
   return true
@@ -397,7 +427,7 @@ export function systemBack(): boolean {
   }
   const page = topPage()
   if (fire(page, 'back', 'system').includes(true)) return true
-  if (!page || page.config.isQuit || stack.length < 2) return false
+  if (!page || page.config.isQuit || openPages.length < 2) return false
   void change(() => page === topPage() && uncover())
   return true
 }
@@ -412,7 +442,7 @@ const firstPage = new Promise<boolean>((resolve) => (openFirst = resolve))
 /** Opens the entry page, or what was relaunched to while the app launched. */
 export async function openFirstPage() {
   started = true
-  openFirst(relaunch(firstAddress))
+  openFirst(relaunchAt(firstAddress))
   await firstPage
   for (const route of app.preload) void loaders[route]?.().catch(() => undefined)
 }

@@ -14,7 +14,7 @@ import { pushEvent } from '@/common/pushEvent'
 import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
 import { isIos } from '@/host/device'
 import { toast } from '@/host/overlays'
-import { buildRoute, relaunch, switchTab } from '@/host/pages'
+import { relaunch, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { systemName } from '@/host/system'
 import { settings } from '@/settings'
@@ -70,10 +70,10 @@ export async function finishLogin(reply: LoginReply) {
   void getLine('user_on_line')
   if (Number(reply.detail.isFirstLogin) === 1) {
     setStored('invitCode', '1')
-    await relaunch(buildRoute('subPackages/order/orderPersonInfo'))
+    await relaunch('subPackages/order/orderPersonInfo')
   } else {
     setStored('hiddenNewGuidance', true)
-    await switchTab(buildRoute('pages/coach/index'))
+    await switchTab('pages/coach/index')
   }
 }
 

@@ -5,6 +5,7 @@ import {
   type PayInfo,
   type WechatPayOrder,
 } from '@/api/pay'
+import { isNumeric, isText, optional, recordOf } from '@/common/query'
 import { isIos } from '@/host/device'
 import { systemName } from '@/host/system'
 import { requestPayment, useAlipaySandbox, type PaymentReport } from '@/host/wallet'
@@ -12,6 +13,17 @@ import { settings } from '@/settings'
 
 /** "1" Alipay, "2" WeChat Pay. */
 export type PayMethod = Exclude<MobilePayRequest['payType'], 200>
+
+const hasPayFields = recordOf<PayInfo>({
+  outTradeNo: isText,
+  lastTime: optional(isText),
+  subject: optional(isText),
+  totalFee: isNumeric,
+})
+
+/** Only an order with a number and an amount can be paid. */
+export const isPayInfo = (value: unknown): value is PayInfo =>
+  hasPayFields(value) && value.outTradeNo !== '' && Number(value.totalFee) >= 0
 
 /** Whether there is anything to charge. */
 export const isDue = ({ totalFee }: PayInfo) => Number(totalFee) > 0

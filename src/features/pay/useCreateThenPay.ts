@@ -1,8 +1,8 @@
 import { toPay } from '@/api/pay'
-import { buildRoute, push, replace, usePage } from '@/host/pages'
+import { push, replace, usePage } from '@/host/pages'
 
 /** How the checkout is told what it collects for, and where the user goes from there. */
-interface Checkout {
+export interface Checkout {
   /** 1 at the user's door, 2 online, 3 with a coach at a gym, 4 a package; others by name. */
   type: number | string
   /** 1 published for any coach to take, 2 booked with a chosen coach. */
@@ -30,8 +30,8 @@ export function useCreateThenPay() {
     if (!orderNumber) return
     const payInfo = await toPay({ orderNumber })
     if (!payInfo || !isInSight()) return
-    const query = { ...checkout, payInfo: JSON.stringify(payInfo) }
-    const address = (more?: object) => buildRoute('subPackages/pay/pay', { ...query, ...more })
-    await (onTop ? push(address({ orderNumber })) : replace(address()))
+    const query = { ...checkout, payInfo }
+    const page = 'subPackages/pay/pay'
+    await (onTop ? push(page, { ...query, orderNumber }) : replace(page, query))
   }
 }

@@ -2,7 +2,7 @@ import { userInfoByAuth, type UserInfo } from '@/api/account'
 import { disconnect } from '@/chat/connect'
 import { directRequest } from '@/config/request'
 import { createOverlay, type Overlay } from '@/host/overlays'
-import { buildRoute, relaunch } from '@/host/pages'
+import { relaunch } from '@/host/pages'
 import { removeStored, setStored } from '@/host/storage'
 import { userId } from '@/common/profile'
 import { resetSession, standsAtLogin } from '@/common/resetSession'
@@ -56,5 +56,5 @@ export async function accountBannedPopup({ force = false } = {}) {
 function leaveForLogin() {
   if (standsAtLogin()) return
   setStored('isLogin', '')
-  void relaunch(buildRoute('subPackages/login/other'))
+  void relaunch('subPackages/login/other')
 }

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
 import { launch } from '@/host/lifecycle'
-import { push, switchTab } from '@/host/pages'
+import { pushAddress, switchTab } from '@/host/pages'
 import { clearStorage, setStored } from '@/host/storage'
 import { checkArguments } from './schemeLink'
 
-vi.mock('@/host/pages', () => ({ push: vi.fn(), switchTab: vi.fn() }))
+vi.mock('@/host/pages', () => ({ pushAddress: vi.fn(), switchTab: vi.fn() }))
 vi.mock('@/host/lifecycle', () => ({ launch: { launcher: 'scheme', arguments: '' } }))
 
 function openLink(link: string) {
@@ -16,7 +16,7 @@ function openLink(link: string) {
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  vi.mocked(push).mockReset()
+  vi.mocked(pushAddress).mockReset()
   await clearStorage()
   setStored('oneOpen', true)
   setStored('userInfo', { user_id: '1', sex: 1 })
@@ -24,12 +24,12 @@ beforeEach(async () => {
 
 it('drops a link that arrives while another one opens its page', async () => {
   let arrive = (_: boolean) => undefined as void
-  vi.mocked(push).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  vi.mocked(pushAddress).mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
   await openLink('sorvek://subPackages/community/trends_img?id=1&next=https://a.b')
   await openLink('sorvek://subPackages/order/order')
   arrive(false)
   await openLink('sorvek://subPackages/order/order')
-  expect(vi.mocked(push).mock.calls).toEqual([
+  expect(vi.mocked(pushAddress).mock.calls).toEqual([
     ['/subPackages/community/trends_img?id=1&next=https://a.b'],
     ['/subPackages/order/order'],
   ])
@@ -38,8 +38,8 @@ it('drops a link that arrives while another one opens its page', async () => {
 it('opens routes of the app only, tabs by switching, and nothing before the first run ended', async () => {
   await openLink('sorvek://../evil')
   await openLink('sorvek://pages/index/index')
-  expect(vi.mocked(switchTab)).toHaveBeenCalledWith('/pages/index/index')
+  expect(vi.mocked(switchTab)).toHaveBeenCalledWith('pages/index/index')
   setStored('userInfo', { user_id: '1' })
   await openLink('sorvek://subPackages/order/order')
-  expect(push).not.toHaveBeenCalled()
+  expect(pushAddress).not.toHaveBeenCalled()
 })

@@ -1,7 +1,8 @@
+import { isTab } from '@/app.config'
 import { storedUser } from '@/common/profile'
-import { buildRoute, parseAddress } from '@/host/address'
+import { parseAddress } from '@/host/address'
 import { launch } from '@/host/lifecycle'
-import { push, switchTab } from '@/host/pages'
+import { pushAddress, switchTab } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
 /** Opens the page that a "sorvek://" link names, for a user whose first run is over. */
@@ -18,7 +19,7 @@ async function openLinkedPage(address: string) {
   // One link at a time: a second one during the navigation is dropped.
   if (!target || getStored('schemeOpenApp')) return
   setStored('schemeOpenApp', true)
-  const { isTabBar, route } = target.config
-  await (isTabBar ? switchTab(buildRoute(route)) : push(address))
+  const { route } = target.config
+  await (isTab(route) ? switchTab(route) : pushAddress(address))
   setStored('schemeOpenApp', false)
 }

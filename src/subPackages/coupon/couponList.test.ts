@@ -2,8 +2,7 @@
 import { createApp, defineComponent, h, ref } from 'vue'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { CouponInfo } from '@/api/coupon'
-import type { LessonOrderPage } from '@/features/booking/order/useLessonOrder'
-import { buildRoute, drawnPages, openFirstPage, push, top } from '@/host/pages'
+import { drawnPages, openFirstPage, push, top } from '@/host/pages'
 import PageFrame from '@/host/PageFrame.vue'
 
 const coupons = [
@@ -29,19 +28,23 @@ const orderPage = defineComponent({
 })
 vi.mock('virtual:pages', () => ({
   default: {
-    'pages/coach/index': () => Promise.resolve({ default: orderPage }),
+    'pages/coach/index': () => Promise.resolve({ default: () => h('p') }),
+    'subPackages/coachOrUser/freeCreateOrder': () => Promise.resolve({ default: orderPage }),
     'subPackages/coupon/couponList': () => import('./couponList.vue'),
   },
 }))
+
+const ordering = 'subPackages/coachOrUser/freeCreateOrder'
 
 beforeAll(async () => {
   createApp({ render: () => drawnPages.map((page) => h(PageFrame, { key: page.id, page })) }).mount(
     document.body,
   )
   await openFirstPage()
+  await push(ordering, { courseId: '1', courseType: 4 })
   await import('./couponList.vue')
 }, 30_000)
-beforeEach(() => void Object.assign(top<LessonOrderPage>()!, ordered()))
+beforeEach(() => void Object.assign(top(ordering)!, ordered()))
 
 const tap = (text: string) => {
   const isMeant = (button: Element) =>
@@ -54,12 +57,12 @@ const tap = (text: string) => {
 }
 
 async function choose(...taps: string[]) {
-  const order = top<LessonOrderPage>()!
-  await push(buildRoute('subPackages/coupon/couponList'))
+  const order = top(ordering)!
+  await push('subPackages/coupon/couponList')
   for (const text of taps) {
     await vi.waitFor(() => tap(text))
   }
-  await vi.waitFor(() => expect(top()).toBe(order))
+  await vi.waitFor(() => expect(top(ordering)).toBe(order))
   const { form, coupon, couponIndex, cards } = order
   return { form, coupon, couponIndex, cards }
 }
@@ -84,7 +87,7 @@ it.each([
   ['取消', { cards: { id: '5' }, form: { measuredCardNo: 'CK1', couponId: '' } }],
   ['确认', { cards: {}, form: { measuredCardNo: null, couponId: '72' } }],
 ])('asks before a coupon replaces a count card: %s', async (answer, left) => {
-  const order = top<LessonOrderPage>()!
+  const order = top(ordering)!
   Object.assign(order.form, { couponId: '', measuredCardNo: 'CK1' })
   Object.assign(order, { cards: { id: '5' }, coupon: {}, couponIndex: null })
   const kept = await choose('立减', '确认使用', answer)

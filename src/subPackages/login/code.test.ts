@@ -35,7 +35,8 @@ const numberPage = defineComponent((_, { expose }) => {
   expose({ phone: '13700137000' })
   return () => h('p')
 })
-pages['pages/coach/index'] = () => Promise.resolve({ default: numberPage })
+pages['pages/coach/index'] = () => Promise.resolve({ default: () => h('p') })
+pages['subPackages/login/other'] = () => Promise.resolve({ default: numberPage })
 pages['subPackages/login/code'] = () => Promise.resolve({ default: CodePage })
 
 const screen = document.createElement('div')
@@ -45,7 +46,8 @@ createApp({
 await phone.openFirstPage()
 
 it('signs in with the code sent to the number of the page below', async () => {
-  await phone.push('/subPackages/login/code')
+  await phone.push('subPackages/login/other')
+  await phone.push('subPackages/login/code')
   expect(screen.textContent).toContain('+86 137****7000')
   expect(calls.splice(0)).toMatchObject([{ body: { phone: '13700137000' } }])
 
@@ -61,7 +63,7 @@ it('signs in with the code sent to the number of the page below', async () => {
   const button = screen.querySelector<HTMLButtonElement>('.sure_btn')!
   await vi.waitFor(() => expect(button.disabled).toBe(false))
   button.click()
-  await vi.waitFor(() => expect(phone.stackRoutes()).toEqual(['pages/coach/index']))
+  await vi.waitFor(() => expect(phone.stack()).toEqual(['pages/coach/index']))
   const sent = { phone: '13700137000', id: 'code-1', grant_type: 'sms' }
   expect(calls).toMatchObject([
     { params: { ...sent, value: '123456' } },

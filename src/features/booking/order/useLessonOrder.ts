@@ -12,6 +12,7 @@ import {
   type CourseKind,
   type PricedOrder,
 } from './orderPrice'
+import { choiceIn } from '@/common/query'
 import { below, onLoad } from '@/host/pages'
 import { getStored, type StorageKey } from '@/host/storage'
 
@@ -31,6 +32,11 @@ export interface OrderForm extends PricedOrder, Position {
   measuredCardNo: string | null
 }
 
+export const orderPages = [
+  'subPackages/coachOrUser/freeCreateOrder',
+  'subPackages/coachOrUser/gymCreateOrder',
+] as const
+
 /** What an order page publishes for the pages that choose a part of it. */
 export interface LessonOrderPage {
   info: CourseInfo
@@ -48,7 +54,14 @@ export interface LessonOrderPage {
  * what is chosen, and the best coupon is applied at once.
  */
 export function useLessonOrder({ isFreeMode = false } = {}) {
-  const opener = below<{ info?: CourseInfo; infoCourse?: CourseInfo }>()
+  const chooser = below(
+    'pages/coach/index',
+    'subPackages/coachOrUser/coachList',
+    'subPackages/coachOrUser/detail',
+    'subPackages/course/courseDetail',
+    'subPackages/im/imContent',
+  )
+  const earlierOrder = below('subPackages/order/doorDetail', 'subPackages/order/siteDetail')
 
   const coachName = ref('')
   const courseId = ref('')
@@ -63,11 +76,11 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   /** Until then a count card may still change the price. */
   let cardAsked: Promise<void> | undefined
 
-  onLoad((query) => {
+  onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
     courseId.value = query.courseId ?? ''
-    courseType.value = (Number(query.courseType) || 1) as CourseKind
-    const course = query.source ? opener?.infoCourse : opener?.info
+    courseType.value = choiceIn(query.courseType, [1, 2, 3, 4]) ?? 1
+    const course = query.source ? earlierOrder?.infoCourse : chooser?.info
     info.value = { ...course, couponInfos: course?.couponInfos ?? [] } as CourseInfo
     form.value = begin(query.coachId ?? '')
     const isGymMode = courseType.value === 3 && !isFreeMode

@@ -6,14 +6,7 @@ import {
   type CoachQuery,
   type CourseInfo,
 } from '@/api/booking'
-import {
-  buildRoute,
-  onPullDownRefresh,
-  onReachBottom,
-  onShow,
-  push,
-  stopPullDownRefresh,
-} from '@/host/pages'
+import { onPullDownRefresh, onReachBottom, onShow, push, stopPullDownRefresh } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { usageEvent } from '@/common/usage'
@@ -146,7 +139,7 @@ export function useCoachSearch({
 
   function goCityList() {
     closeSearch()
-    void push(buildRoute('subPackages/coachOrUser/cityList'))
+    void push('subPackages/coachOrUser/cityList')
   }
 
   // The filter header
@@ -215,19 +208,17 @@ export function useCoachSearch({
     report('booked_coach_home')
     const cityCode = place.cityCode.value
     setStored('cityCode', cityCode)
-    void push(buildRoute('subPackages/coachOrUser/detail', { tabsValue: 3, id: coachId, cityCode }))
+    void push('subPackages/coachOrUser/detail', { tabsValue: 3, id: coachId, cityCode })
   }
   function toIM({ coachName, phone, coachId }: CoachCard) {
     report('booked_coach_im')
-    void push(
-      buildRoute('subPackages/im/imContent', {
-        name: coachName,
-        phone,
-        userId: coachId,
-        conversationType: 1,
-        source: chatSource,
-      }),
-    )
+    void push('subPackages/im/imContent', {
+      name: coachName,
+      phone,
+      userId: coachId,
+      conversationType: 1,
+      source: chatSource,
+    })
   }
 
   const courseShow = ref(false)

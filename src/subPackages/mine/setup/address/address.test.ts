@@ -2,7 +2,6 @@
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { setClient } from '@/api/endpoint'
-import type { DoorOrderPage, ParcelPage } from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
 import PageFrame from '@/host/PageFrame.vue'
 import * as phone from '@/host/pages'
@@ -43,7 +42,9 @@ const booking = defineComponent((_, { expose }) => {
 })
 const tab = defineComponent(() => () => h('p'))
 pages['pages/coach/index'] = () => Promise.resolve({ default: tab })
-pages['subPackages/coachOrUser/freeCreateOrder'] = () => Promise.resolve({ default: booking })
+const door = 'subPackages/coachOrUser/freeCreateOrder'
+const parcel = 'subPackages/energyStore/productDetail'
+pages[door] = pages[parcel] = () => Promise.resolve({ default: booking })
 pages['subPackages/mine/setup/address/address'] = () => Promise.resolve({ default: AddressPage })
 
 const screen = document.createElement('div')
@@ -55,16 +56,17 @@ await phone.openFirstPage()
 const chooser = 'subPackages/mine/setup/address/address'
 const rows = () => screen.querySelectorAll<HTMLElement>(`[data-route="${chooser}"] .address`)
 
-async function open(query: Record<string, string | number>) {
-  await phone.push('/subPackages/coachOrUser/freeCreateOrder')
+async function open(query: phone.Queries[typeof chooser]) {
+  if (query.fromPath === 'fromEnergy') await phone.push(parcel)
+  else await phone.push(door, { courseId: '1', courseType: 1 })
   events.length = 0
-  await phone.push(phone.buildRoute(chooser, query))
+  await phone.push(chooser, query)
   await vi.waitFor(() => expect(rows()).toHaveLength(1))
 }
 
 beforeEach(async () => {
   startTime = ''
-  await phone.relaunch('/pages/coach/index')
+  await phone.relaunch('pages/coach/index')
 })
 
 it.each([
@@ -74,9 +76,9 @@ it.each([
   startTime = time
   await open({ type: 0, fromPath: 'fromOrder' })
   rows()[0].click()
-  await vi.waitFor(() => expect(phone.stackRoutes()).toHaveLength(2))
+  await vi.waitFor(() => expect(phone.stack()).toHaveLength(2))
 
-  const { address, form } = phone.top<DoorOrderPage>()!
+  const { address, form } = phone.top(door)!
   expect(address).toEqual({
     name: home.name,
     phone: home.phone,
@@ -97,8 +99,8 @@ it.each([
 it('hands the whole address to the page that sends a parcel', async () => {
   await open({ type: 1, fromPath: 'fromEnergy' })
   rows()[0].click()
-  await vi.waitFor(() => expect(phone.stackRoutes()).toHaveLength(2))
-  expect(phone.top<ParcelPage>()!.form).toMatchObject({
+  await vi.waitFor(() => expect(phone.stack()).toHaveLength(2))
+  expect(phone.top(parcel)!.form).toMatchObject({
     ...home,
     type: 1,
     userAddress: '上海市上海市黄浦区6号楼 1203室',
@@ -109,6 +111,6 @@ it('picks nothing while addresses are managed, and tells when it closes', async 
   await open({})
   rows()[0].click()
   await phone.back()
-  expect(phone.top<DoorOrderPage>()!.address).toEqual({})
+  expect(phone.top(door)!.address).toEqual({})
   expect(events).toEqual(['refresh'])
 })

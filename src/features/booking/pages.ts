@@ -1,0 +1,51 @@
+import type { CourseInfo } from '@/api/booking'
+import type { GymListItem } from '@/api/gym'
+import type { DoorOrderPage } from '@/features/account/addressPick'
+import type { CourseKind } from './order/orderPrice'
+import type { LessonOrderPage } from './order/useLessonOrder'
+
+interface OrderQuery {
+  coachName?: string
+  coachId?: string
+  courseId: string
+  courseType: CourseKind
+  /** An order's course is booked again: it is the `infoCourse` of the page below, not its `info`. */
+  source?: 1
+}
+
+/** A page that opens an order page holds the course for it. */
+interface CoursePage {
+  readonly info: Partial<CourseInfo>
+}
+
+declare module '@/host/pages' {
+  interface Queries {
+    'subPackages/coachOrUser/detail': { id: string; tabsValue?: number; cityCode?: string }
+    'subPackages/course/courseDetail': {
+      id: string
+      coachId?: string
+      coachName?: string
+      courseType: CourseKind
+    }
+    'subPackages/coachOrUser/freeCreateOrder': OrderQuery
+    'subPackages/coachOrUser/gymCreateOrder': OrderQuery
+    'subPackages/coachOrUser/bookTime1': { type: CourseKind; coachId: string; courseId: string }
+    /** The course's id. */
+    'subPackages/coachOrUser/addroom': { id: string }
+  }
+
+  interface Published {
+    'pages/coach/index': CoursePage & {
+      getCityList: () => unknown
+      receiveCouponMethods: () => unknown
+    }
+    'subPackages/coachOrUser/coachList': CoursePage
+    'subPackages/coachOrUser/detail': CoursePage
+    'subPackages/course/courseDetail': CoursePage
+    'subPackages/coachOrUser/freeCreateOrder': LessonOrderPage &
+      Pick<DoorOrderPage, 'address'> & { endTime: string; getFare: () => void }
+    'subPackages/coachOrUser/gymCreateOrder': LessonOrderPage
+    /** The gym whose rooms are shown above it. */
+    'subPackages/coachOrUser/addgym': { readonly gyminfo: GymListItem | undefined }
+  }
+}

@@ -1,0 +1,25 @@
+import type { CourseInfo } from '@/api/booking'
+import type { ConversationType } from '@/host/im/message'
+
+declare module '@/host/pages' {
+  interface Queries {
+    'subPackages/im/imContent': {
+      userId: string
+      name?: string
+      /** "10" another user, "20" a group, none a coach. */
+      type?: string | number
+      phone?: string
+      conversationType?: ConversationType
+      memberCount?: string | number
+      /** Where the chat was begun. */
+      source?: string | number
+    }
+    'subPackages/message/auditing': { id: string }
+    'subPackages/message/content': { id: string }
+  }
+
+  interface Published {
+    /** The course for the order page above. */
+    'subPackages/im/imContent': { readonly info: Partial<CourseInfo> }
+  }
+}

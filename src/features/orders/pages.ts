@@ -1,0 +1,29 @@
+import type { CourseInfo } from '@/api/booking'
+import type { ReminderType } from '@/api/order'
+
+interface OfOrder {
+  orderNumber: string
+}
+
+interface BooksAgain {
+  /** The course for the order page above. */
+  readonly infoCourse: Partial<CourseInfo>
+}
+
+declare module '@/host/pages' {
+  interface Queries {
+    'subPackages/order/doorDetail': OfOrder
+    'subPackages/order/onlineDetail': OfOrder
+    'subPackages/order/siteDetail': OfOrder
+    'subPackages/order/PrivateDetail': OfOrder
+    'subPackages/order/suggestIndex': OfOrder
+    'subPackages/order/refundDetail': OfOrder & { type: number }
+    /** `route`: the order's own page, "doorDetail" or "siteDetail". */
+    'subPackages/order/tipShowView': OfOrder & { type: ReminderType; route?: string }
+  }
+
+  interface Published {
+    'subPackages/order/doorDetail': BooksAgain
+    'subPackages/order/siteDetail': BooksAgain
+  }
+}

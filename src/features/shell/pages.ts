@@ -1,0 +1,19 @@
+export {}
+
+interface CouponTab {
+  /** Fetches the coupons that the minors prompt held back. */
+  receiveCouponMethods: () => unknown
+}
+
+declare module '@/host/pages' {
+  interface Queries {
+    /** `linkType` 1: the url is whole. Else it is a path on the app's own site. */
+    'pages/webView/webview': { url: string; linkType?: number | string }
+  }
+
+  interface Published {
+    'pages/index/index': CouponTab
+    'pages/message/message': CouponTab
+    'pages/mine/mine': CouponTab
+  }
+}
