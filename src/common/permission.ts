@@ -1,4 +1,4 @@
-import { isIos } from '@/host/device'
+import { isIos } from '@/host/system'
 import { isLocationOn } from '@/host/location'
 import { ask } from '@/host/overlays'
 import {

@@ -2,7 +2,8 @@ import type { TabRoute } from '@/app.config'
 import { copyText } from '@/host/clipboard'
 import { dial } from '@/host/calls'
 import { previewPictures, saveToAlbum } from '@/host/album'
-import { isIos, leavesPhone } from '@/host/device'
+import { sharePicture } from '@/host/share'
+import { isIos } from '@/host/system'
 import { toast } from '@/host/overlays'
 import { back, push, pushAddress, stack, switchTab } from '@/host/pages'
 import * as dates from './dates'
@@ -41,7 +42,7 @@ export const $p = {
       () => toast('保存下载成功'),
       () => toast('保存失败，请稍后重试'),
     ),
-  share: (file: string) => leavesPhone('share', file),
+  share: sharePicture,
   /** Only a web page could download; the app saves to the album. */
   savePic: () => undefined,
   /** Calls the number. */

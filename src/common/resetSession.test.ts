@@ -10,7 +10,7 @@ const phone = vi.hoisted(() => ({
 }))
 vi.mock('./recording', () => ({ getSoundList: () => undefined }))
 vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
-vi.mock('@/host/device', () => ({ isIos: () => phone.isIos }))
+vi.mock('@/host/system', () => ({ isIos: () => phone.isIos }))
 vi.mock('@/host/pages', () => ({
   relaunch: phone.relaunch,
   stack: () => [phone.page],

@@ -1,4 +1,4 @@
-import { isIos } from '@/host/device'
+import { isIos } from '@/host/system'
 import { setBadge } from '@/host/lifecycle'
 import { relaunch, stack } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'

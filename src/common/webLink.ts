@@ -9,7 +9,9 @@ const topBarHeight = 44
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
   const key = await shortKey().catch(() => '')
-  return key ? { statusBarHeight, key, cityCode: cityCode.slice(0, 4) } : undefined
+  return key
+    ? { statusBarHeight: statusBarHeight(), key, cityCode: cityCode.slice(0, 4) }
+    : undefined
 }
 
 /** Opens the web page that a banner or an advert links to. */
@@ -18,7 +20,7 @@ export async function openWebLink(url: string, cityCode: string) {
     const context = await userContext(cityCode)
     if (context) await push('subPackages/coupon/webView', { url, ...context })
   } else if (url.includes('/userguide')) {
-    const height = screenSize().height - statusBarHeight - topBarHeight
+    const height = screenSize().height - statusBarHeight() - topBarHeight
     await push('subPackages/coupon/webguide', { url, height })
   } else {
     await push('subPackages/coupon/webView', { url })

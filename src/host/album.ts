@@ -1,10 +1,34 @@
+import { backing } from './backing'
+import { followLink } from './browser'
 import { leavesPhone } from './device'
-import { Failure } from './failure'
+import { failAs, Failure } from './failure'
+import { extensionOf, readFile } from './files'
+import { isIos } from './system'
 
-/** Saves a picture to the phone's album. Rejects when there is nothing to save. */
+/** Android shows downloads in its album. On iOS only the share sheet's "存储图像" leads there. */
+async function handOver(path: string) {
+  const content = await readFile(path)
+  if (/^text\/|json/.test(content.type)) throw new Failure('unavailable', 'saveImage:fail')
+  const name = `sorvek-${Date.now()}${extensionOf(path) || '.png'}`
+  const files = [new File([content], name, { type: content.type })]
+  // The sheet opens only just after a tap; a picture that took longer goes to the downloads.
+  if (isIos() && navigator.userActivation?.isActive && navigator.canShare?.({ files })) {
+    return navigator.share({ files }).catch(failAs('unavailable'))
+  }
+  const href = URL.createObjectURL(content)
+  followLink({ href, download: name })
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+}
+
+const save = backing({
+  simulated: async (path: string) => leavesPhone('savedPicture', path),
+  real: handOver,
+})
+
+/** Saves a picture to the phone's album. Rejects when there is nothing to save, or it isn't saved. */
 export async function saveToAlbum(file: string) {
   if (!file) throw new Failure('unavailable', 'saveImage:fail')
-  leavesPhone('savedPicture', file)
+  await save(file)
 }
 
 /** Full-screen preview of pictures, beginning with one of them. */

@@ -5,3 +5,7 @@ export function openInBrowser(address: string) {
   leavesPhone('browser', address)
   window.open(address, '_blank', 'noopener')
 }
+
+/** As if a link were tapped: the phone takes it, and the app stays where it is. */
+export const followLink = (link: { href: string; download?: string }) =>
+  Object.assign(document.createElement('a'), link).click()

@@ -1,14 +1,20 @@
+import { backing } from './backing'
+import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { createOverlay } from './overlays'
 import CallScreen from './CallScreen.vue'
 
 /** The phone calls the number: its own call screen covers the app until the user hangs up. */
-export function dial(number: string) {
-  leavesPhone('call', number)
-  const screen = createOverlay({
-    background: 'var(--system-dark)',
-    card: CallScreen,
-    props: { number, onHangUp: () => screen.close() },
-  })
-  screen.show()
-}
+export const dial = backing({
+  simulated(number: string) {
+    leavesPhone('call', number)
+    const screen = createOverlay({
+      background: 'var(--system-dark)',
+      card: CallScreen,
+      props: { number, onHangUp: () => screen.close() },
+    })
+    screen.show()
+  },
+  // A number may come from another user, and "*" and "#" would make it a command to the phone.
+  real: (number) => followLink({ href: `tel:${number.replace(/[^\d+,]/g, '')}` }),
+})

@@ -1,6 +1,6 @@
 import { ref, shallowRef, type Component } from 'vue'
 import { addControls, device } from './device'
-import './network'
+import { isOnline } from './network'
 
 /**
  * One-click login: the carrier vouches for the number of the phone's SIM card, once the user has
@@ -118,7 +118,8 @@ declare module './device' {
   }
 }
 
-addControls({ phoneNumber: '13800138000', carrier: '600000' })
+/** No browser can ask a carrier. Only the backend in a box takes the stand-in's word for a number. */
+addControls({ phoneNumber: import.meta.env.VITE_API_URL ? '' : '13800138000', carrier: '600000' })
 
 const resultOf = (resultCode: Code, token = ''): CarrierResult => ({
   resultCode,
@@ -133,7 +134,8 @@ export function setAuthSDKInfo(key: string) {
   secretKey = key
 }
 
-const outcome = (): Code => (secretKey && device.online ? device.carrier : '600010')
+const outcome = (): Code =>
+  secretKey && device.phoneNumber && isOnline.value ? device.carrier : '600010'
 
 /** Whether a one-click login (2) can work here. */
 export const checkEnvAvailable = (_kind: 2, answer: (result: CarrierResult) => void) =>

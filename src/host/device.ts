@@ -1,10 +1,13 @@
 import { reactive, watch } from 'vue'
+import { isRealPhone } from './backing'
 
 /**
  * The world around the simulated phone, as plain data and small functions: a person plays it
  * from `device.html`, a test through `window.device`. Each facility of the phone adds its own
  * fields with `addControls` and declares them here by merging:
  * `declare module './device' { interface Device { steps: number } }`
+ *
+ * On a real phone nobody can reach it: it only holds the defaults of the stand-ins.
  */
 export interface Device {
   /** Readable at any time, and kept over restarts like all plain values here. */
@@ -37,7 +40,7 @@ function savedValues(): Partial<Device> {
 }
 
 /** Values chosen before the facility that reads them was loaded win over its defaults. */
-const saved = savedValues()
+const saved = isRealPhone ? {} : savedValues()
 
 export const device = reactive({
   platform: 'android',
@@ -45,8 +48,6 @@ export const device = reactive({
   ...saved,
   log: [],
 }) as Device
-
-window.device = device
 
 export function addControls<Added extends Partial<Device>>(controls: Added) {
   for (const key of Object.keys(controls) as (keyof Device)[]) {
@@ -57,18 +58,19 @@ export function addControls<Added extends Partial<Device>>(controls: Added) {
 
 /** Notes what leaves the phone, where a person or a test can read it. */
 export function leavesPhone(what: string, detail: unknown) {
+  if (isRealPhone) return
   device.log.push({ what, detail, at: Date.now() })
   if (device.log.length > 200) device.log.shift()
 }
 
-export const isIos = () => device.platform === 'ios'
+function plainValues() {
+  const entries = Object.entries(device).filter(
+    ([key, value]) => key !== 'log' && typeof value !== 'function',
+  )
+  return JSON.stringify(Object.fromEntries(entries))
+}
 
-watch(
-  () => {
-    const entries = Object.entries(device).filter(
-      ([key, value]) => key !== 'log' && typeof value !== 'function',
-    )
-    return JSON.stringify(Object.fromEntries(entries))
-  },
-  (values) => localStorage.setItem(storageKey, values),
-)
+if (!isRealPhone) {
+  window.device = device
+  watch(plainValues, (values) => localStorage.setItem(storageKey, values))
+}

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
-import { isIos } from './device'
+import { isIos } from './system'
+import { isRealPhone } from './backing'
 import { systemBack } from './pages'
 
 /** How near the left edge a swipe begins, and which part of the width closes the page. */
@@ -11,6 +12,8 @@ export const drawnOut = shallowRef<number>()
 
 /** The iOS way back: the page follows the finger from the left edge. */
 export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
+  // There the swipe is the browser's own way back: with both, one would close two pages.
+  if (isRealPhone) return
   let startX: number | undefined
   let distance = 0
 

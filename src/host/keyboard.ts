@@ -1,9 +1,53 @@
-import { computed, watch } from 'vue'
-import { device } from './device'
-import './lifecycle'
+import { useEventListener } from '@vueuse/core'
+import { computed, reactive, watch } from 'vue'
+import { backing } from './backing'
+import { addControls, device } from './device'
 
-/** Px that the soft keyboard covers; 0 while it is closed. */
-export const keyboardHeight = computed(() => device.keyboard)
+declare module './device' {
+  interface Device {
+    /** Height of the soft keyboard in px; 0: closed. */
+    keyboard: number
+  }
+}
+
+addControls({ keyboard: 0 })
+
+/** Px. The browser's own bars come and go too, but are lower than any keyboard. */
+const lowestKeyboard = 120
+
+const isTyping = () => document.activeElement?.matches('input, textarea, [contenteditable]')
+
+/** No browser tells of its keyboard: it is what the window's visible part loses during typing. */
+function measureKeyboard() {
+  const keyboard = reactive({ height: 0, covers: 0, pans: false })
+  const visible = visualViewport!
+  const root = document.documentElement
+  let whole = { width: root.clientWidth, height: root.clientHeight }
+
+  useEventListener(visible, ['resize', 'scroll'], () => {
+    const { clientWidth: width, clientHeight: height } = root
+    const isTurned = width !== whole.width
+    if (isTurned || !isTyping() || height > whole.height) whole = { width, height }
+    const lost = Math.round(whole.height - visible.height * visible.scale)
+    keyboard.height = isTyping() && lost >= lowestKeyboard ? lost : 0
+    // Android makes the window lower. iOS keeps it, and may push it up.
+    const below = Math.round(height - visible.height - visible.offsetTop)
+    keyboard.covers = keyboard.height && Math.max(below, 0)
+  })
+  return () => keyboard
+}
+
+const keyboard = backing({
+  simulated: () => () => ({ height: device.keyboard, covers: device.keyboard, pans: true }),
+  real: measureKeyboard,
+})()
+
+/** Px that the soft keyboard takes of the screen; 0 while it is closed. */
+export const keyboardHeight = computed(() => keyboard().height)
+/** Px of the app that lie under it. Less than its height where the browser has made room. */
+export const keyboardCovers = computed(() => keyboard().covers)
+/** Whether it is for us to push a page up to the focused field: a browser does that itself. */
+export const pansForKeyboard = keyboard().pans
 
 /** What is typed into stays in sight above it. */
 watch(

@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { backing } from './backing'
 import { addControls, device } from './device'
 import { createOverlay, type DrawnOverlay } from './overlays'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
@@ -13,8 +14,6 @@ export interface AppHandlers {
 
 declare module './device' {
   interface Device {
-    /** Height of the soft keyboard in px; 0: closed. */
-    keyboard: number
     /** The number on the app's icon; 0: none. */
     badge: number
     background: () => void
@@ -53,6 +52,9 @@ function toFront() {
   tell('onShow')
   showTopPage()
 }
+
+/** The user returns to the app; one that has ended starts anew. */
+export const bringToFront = () => (appState.value === 'ended' ? location.reload() : toFront())
 
 /** Another app, such as a wallet, has the front. */
 export const isAway = ref(false)
@@ -162,10 +164,9 @@ export function startApp(app: AppHandlers) {
 }
 
 addControls({
-  keyboard: 0,
   badge: 0,
   background: toBack,
-  foreground: () => (appState.value === 'ended' ? location.reload() : toFront()),
+  foreground: bringToFront,
   back: () => {
     if (!pressBack()) toBack()
   },
@@ -176,7 +177,11 @@ addControls({
   },
 })
 
+const showBadge = backing({
+  simulated: (count: number) => void (device.badge = count),
+  // Only an app on the home screen has an icon; elsewhere the browser refuses.
+  real: (count) => void Promise.allSettled([navigator.setAppBadge?.(count)]),
+})
+
 /** The number on the app's icon; -1 clears it. */
-export function setBadge(number: number) {
-  device.badge = Math.max(number, 0)
-}
+export const setBadge = (number: number) => showBadge(Math.max(number, 0))

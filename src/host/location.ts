@@ -1,3 +1,4 @@
+import { backing } from './backing'
 import { addControls, device } from './device'
 import { Failure } from './failure'
 import type { Point } from './geometry'
@@ -32,7 +33,26 @@ addControls({
   },
 })
 
-export const isLocationOn = () => device.locationService
+const receiver = backing({
+  simulated: {
+    isOn: () => device.locationService,
+    fix: async (): Promise<Point | undefined> => ({ ...device.position }),
+  },
+  real: {
+    // A browser doesn't tell of the phone's switch: with it off, no fix comes.
+    isOn: () => true,
+    fix: () =>
+      new Promise<Point | undefined>((resolve) =>
+        navigator.geolocation.getCurrentPosition(
+          ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
+          () => resolve(undefined),
+          { enableHighAccuracy: true, timeout: 10_000, maximumAge: 10_000 },
+        ),
+      ),
+  },
+})
+
+export const isLocationOn = receiver.isOn
 
 const permission = 'android.permission.ACCESS_FINE_LOCATION'
 
@@ -46,6 +66,7 @@ export function locationAuthorization(): 'authorized' | 'denied' | 'not determin
 /** Where the phone is now. Asks the user first, if need be; rejects when it can't or mustn't tell. */
 export async function locate(): Promise<Point> {
   const { granted } = await requestPermissions([permission])
-  if (!granted.length || !isLocationOn()) throw new Failure('unavailable', 'getLocation:fail')
-  return { ...device.position }
+  const point = granted.length && isLocationOn() && (await receiver.fix())
+  if (!point) throw new Failure('unavailable', 'getLocation:fail')
+  return point
 }

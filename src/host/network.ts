@@ -1,4 +1,7 @@
+import { useOnline } from '@vueuse/core'
+import { toRef, type Ref } from 'vue'
 import { app } from '@/app.config'
+import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, Failure } from './failure'
 
@@ -10,6 +13,12 @@ declare module './device' {
 }
 
 addControls({ online: true })
+
+/** False: the phone knows that it has no network. */
+export const isOnline = backing<() => Readonly<Ref<boolean>>>({
+  simulated: () => toRef(() => device.online),
+  real: useOnline,
+})()
 
 export interface Request {
   url: string
@@ -49,7 +58,7 @@ export async function request({
   params,
   data,
 }: Request): Promise<Reply> {
-  if (!device.online) throw new Failure('noAnswer', 'request:fail')
+  if (!isOnline.value) throw new Failure('noAnswer', 'request:fail')
   const response = await fetch(withQuery(url, params), {
     method,
     headers: Object.fromEntries(

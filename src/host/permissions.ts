@@ -1,6 +1,7 @@
-import { addControls, device, isIos } from './device'
+import { backing } from './backing'
 import { Failure } from './failure'
-import { createOverlay } from './overlays'
+import { browserGuard } from './permissions/real'
+import { simulatedGuard } from './permissions/simulated'
 
 export type Permission =
   | 'location'
@@ -19,21 +20,16 @@ export type Permission =
  */
 export type Grant = 'allowed' | 'limited' | 'refused' | 'never'
 
-declare module './device' {
-  interface Device {
-    permissions: Partial<Record<Permission, Grant>>
-    /** Answers the system's permission dialogs in place of the user; `fail`: none can be shown. */
-    permissionAnswer: 'ask' | 'allow' | 'refuse' | 'fail'
-    /** The app is as after its installation: nobody was asked for anything. */
-    forgetPermissions: () => void
-  }
+/** The part of the system that asks the user, and remembers the answers. */
+export interface Guard {
+  grant: (permission: Permission) => Grant | undefined
+  /** Settles when the user has decided. */
+  ask: (permission: Permission) => Promise<void>
+  /** It can't put any question. */
+  isBroken: () => boolean
 }
 
-addControls({
-  permissions: {},
-  permissionAnswer: 'ask',
-  forgetPermissions: () => void (device.permissions = {}),
-})
+const guard = backing({ simulated: () => simulatedGuard, real: browserGuard })()
 
 /** How Android names what it guards, and how the app names it on iOS. */
 const names: Record<string, Permission> = {
@@ -60,7 +56,7 @@ const names: Record<string, Permission> = {
 
 /** What was decided on a permission, by any of its names. The app may not have what has no name. */
 export const grantOf = (name: string): Grant | undefined =>
-  Object.hasOwn(names, name) ? device.permissions[names[name]] : 'never'
+  Object.hasOwn(names, name) ? guard.grant(names[name]) : 'never'
 
 export const isAuthorized = (name: string) => grantOf(name) === 'allowed'
 
@@ -83,36 +79,6 @@ export function onPermissionRequest(listener: RequestListener) {
   return () => void listeners.delete(listener)
 }
 
-/** Shows the system's dialog for one permission until the user has decided. */
-async function decide(permission: Permission): Promise<Grant> {
-  const isSecondTime = device.permissions[permission] === 'refused'
-  const refusal = isIos() || isSecondTime ? 'never' : 'refused'
-  if (device.permissionAnswer === 'allow') return 'allowed'
-  if (device.permissionAnswer === 'refuse') return refusal
-
-  const { default: card } = await import('./permissions/PermissionDialog.vue')
-  // What the app shows meanwhile stands between the two: in the light, and under the dialog.
-  const shade = createOverlay({ background: 'var(--mask-light)' })
-  return new Promise((answer) => {
-    const dialog = createOverlay({
-      background: 'transparent',
-      card,
-      ofSystem: true,
-      props: {
-        permission,
-        isSecondTime,
-        onAnswer(grant?: Grant) {
-          dialog.close()
-          shade.close()
-          answer(grant ?? refusal)
-        },
-      },
-    })
-    shade.show()
-    dialog.show()
-  })
-}
-
 export interface PermissionResult {
   granted: string[]
   /** Refused this time. */
@@ -131,13 +97,13 @@ export function requestPermissions(wanted: string[]): Promise<PermissionResult> 
 }
 
 async function ask(wanted: string[]): Promise<PermissionResult> {
-  if (device.permissionAnswer === 'fail') {
+  if (guard.isBroken()) {
     throw new Failure('unavailable', 'requestPermissions:fail', { code: -1 })
   }
   const open = new Set(wanted.filter(canAsk).map((name) => names[name]))
   try {
     if (open.size) listeners.forEach(({ shown }) => shown(wanted))
-    for (const permission of open) device.permissions[permission] = await decide(permission)
+    for (const permission of open) await guard.ask(permission)
   } finally {
     listeners.forEach(({ completed }) => completed())
   }

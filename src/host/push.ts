@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
-import { addControls, device } from './device'
+import { addControls } from './device'
+import { bringToFront } from './lifecycle'
 
 /** Notifications arrive by the chat service, also the backend's own, or by the phone's channel. */
 export type Channel = 'chat' | 'system'
@@ -34,6 +35,8 @@ declare module './device' {
 
 /** What was neither tapped nor cleared, the latest first. */
 export const notifications = shallowReactive<PhoneNotification[]>([])
+/** No browser has the vendors' push: on both phones a banner of ours stands in for it. */
+export const notify = (notification: PhoneNotification) => void notifications.unshift(notification)
 export const clearNotifications = () => void notifications.splice(0)
 
 const handlers: Record<Channel, Set<(click: NotificationClick) => void>> = {
@@ -48,15 +51,15 @@ export function onNotificationClick(channel: Channel, handler: (click: Notificat
 /** Brings the app to the front and tells it what was tapped. */
 export function tapNotification(notification: PhoneNotification) {
   notifications.splice(notifications.indexOf(notification), 1)
-  device.foreground()
+  bringToFront()
   handlers[notification.channel].forEach((handler) => handler(notification.click))
 }
 
 addControls({
-  notify: (notification) => void notifications.unshift(notification),
+  notify,
   notifyOf(codeAndId) {
     const [pushType, extraId = ''] = codeAndId.split(' ')
-    device.notify({
+    notify({
       channel: 'chat',
       title: '',
       text: '您有一条新通知，点击查看',

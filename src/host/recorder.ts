@@ -1,4 +1,5 @@
 import { Failure } from './failure'
+import { backing } from './backing'
 import { keepFile } from './files'
 import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
@@ -21,10 +22,9 @@ function softTone() {
   return tone.stream.clone()
 }
 
-const listen = () =>
-  Promise.resolve(navigator.mediaDevices?.getUserMedia({ audio: true }))
-    .then((stream) => stream ?? softTone())
-    .catch(softTone)
+const hear = async () => navigator.mediaDevices.getUserMedia({ audio: true })
+
+const listen = backing({ simulated: () => hear().catch(softTone), real: hear })
 
 /** Records until the answered function is called, which answers the sound. */
 async function record(microphone: OpenMicrophone) {

@@ -1,8 +1,7 @@
 import { watch } from 'vue'
 import { app } from '@/app.config'
 import { settings } from '@/settings'
-import { device } from './device'
-import './network'
+import { isOnline } from './network'
 
 export interface SocketHandlers {
   /** Also after every reopening. */
@@ -52,7 +51,7 @@ export function openSocket(
 
   function open() {
     clearTimeout(retry)
-    if (!device.online) return void setTimeout(loss)
+    if (!isOnline.value) return void setTimeout(loss)
     const attempt = (socket = new WebSocket(addressOf(path)))
     const limit = setTimeout(() => attempt.close(), app.timeout)
     attempt.onopen = () => {
@@ -74,22 +73,19 @@ export function openSocket(
   function loss() {
     if (isClosed) return
     lost?.()
-    if (!reopens || !device.online) return
+    if (!reopens || !isOnline.value) return
     retry = setTimeout(open, Math.min(500 * 2 ** losses++, longestWait))
   }
 
-  const stopWatching = watch(
-    () => device.online,
-    (online) => {
-      if (!online) socket?.close()
-      else if (reopens && !socket) open()
-    },
-  )
+  const stopWatching = watch(isOnline, (online) => {
+    if (!online) socket?.close()
+    else if (reopens && !socket) open()
+  })
   open()
 
   return {
     send(frame) {
-      if (socket?.readyState !== WebSocket.OPEN || !device.online) return false
+      if (socket?.readyState !== WebSocket.OPEN || !isOnline.value) return false
       socket.send(frame instanceof ArrayBuffer ? frame : JSON.stringify(frame))
       return true
     },

@@ -1,15 +1,23 @@
 import { app } from '@/app.config'
+import { backing, platformOf } from './backing'
 import { device } from './device'
 
-/** What the phone tells of itself and of the installed app. */
-export const systemInfo = () => ({
-  platform: device.platform,
-  brand: device.brand,
-  version: app.version,
+const phone = backing({
+  simulated: () => ({ platform: device.platform, brand: device.brand }),
+  real() {
+    const platform = platformOf(navigator) ?? 'android'
+    // Browsers keep an Android phone's maker to themselves.
+    return { platform, brand: platform === 'ios' ? 'Apple' : 'Android' } as const
+  },
 })
 
+export const isIos = () => phone().platform === 'ios'
+
+/** What the phone tells of itself and of the installed app. */
+export const systemInfo = () => ({ ...phone(), version: app.version })
+
 /** The system by the name that the backend knows in the headers of a login and a payment. */
-export const systemName = () => (device.platform === 'android' ? 'Android' : device.platform)
+export const systemName = () => (isIos() ? 'ios' : 'Android')
 
 /** The screen in the phone's own pixels: a phone is 375 of them wide, whatever the window's size. */
 export function screenSize() {
@@ -17,8 +25,14 @@ export function screenSize() {
   return { width: 375, height: Math.round((clientHeight * 375) / clientWidth) }
 }
 
-/** In the same pixels. */
-export const statusBarHeight = 44
+/** What the status bar takes of the screen, in the same pixels. */
+export const statusBarHeight = backing({
+  simulated: () => 44,
+  real() {
+    const inset = getComputedStyle(document.documentElement).getPropertyValue('--status-bar')
+    return Math.round(parseFloat(inset) / rpxToPx(2)) || 0
+  },
+})
 
 /** Px of a length in rpx, for code that measures or draws. */
 export const rpxToPx = (rpx: number) =>

@@ -1,12 +1,23 @@
-import { device } from './device'
-import { leaveFor } from './lifecycle'
+import type { Component } from 'vue'
+import { backing } from './backing'
+import { bringToFront, leaveFor } from './lifecycle'
+import { readPermissions } from './permissions/real'
 
 /** The page of the installed app, or the switch of the phone's location service. */
 export type SettingsPage = 'app' | 'location'
 
+const settings = backing<{ screen: () => Promise<{ default: Component }>; left: () => unknown }>({
+  simulated: { screen: () => import('./permissions/SettingsScreen.vue'), left: () => undefined },
+  // No page of the web may open them: the user is told the way.
+  real: { screen: () => import('./permissions/SettingsGuide.vue'), left: readPermissions },
+})
+
 /** Leaves the app for a page of the system's settings, whose way back leads to the app again. */
 export async function openSettings(page: SettingsPage) {
-  const { default: card } = await import('./permissions/SettingsScreen.vue')
-  const props = { page, onLeave: () => device.foreground() }
-  void leaveFor({ card, props, background: 'var(--system-settings)' })
+  const { default: card } = await settings.screen()
+  async function onLeave() {
+    await settings.left()
+    bringToFront()
+  }
+  void leaveFor({ card, props: { page, onLeave }, background: 'var(--system-settings)' })
 }

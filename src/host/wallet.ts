@@ -1,5 +1,5 @@
 import { addControls, device, leavesPhone } from './device'
-import { leaveFor } from './lifecycle'
+import { bringToFront, leaveFor } from './lifecycle'
 
 /** What opens WeChat Pay. */
 export interface WechatOrder {
@@ -56,7 +56,7 @@ export async function requestPayment(request: PaymentRequest): Promise<PaymentRe
       onPaid: (amount: string) => leavesPhone(provider, `¥${amount}`),
       onLeave(paid: boolean) {
         if (answer !== 'silent') report = paid ? 'paid' : 'failed'
-        device.foreground()
+        bringToFront()
       },
     },
   })

@@ -12,11 +12,10 @@ import { openChats } from '@/chat/launch'
 import { getLine } from '@/common/usage'
 import { pushEvent } from '@/common/pushEvent'
 import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
-import { isIos } from '@/host/device'
 import { toast } from '@/host/overlays'
 import { relaunch, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
-import { systemName } from '@/host/system'
+import { isIos, systemName } from '@/host/system'
 import { settings } from '@/settings'
 
 /** Gives the carriers' plugin its key, which differs by platform. */

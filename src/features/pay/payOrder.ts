@@ -6,8 +6,7 @@ import {
   type WechatPayOrder,
 } from '@/api/pay'
 import { isNumeric, isText, optional, recordOf } from '@/common/query'
-import { isIos } from '@/host/device'
-import { systemName } from '@/host/system'
+import { isIos, systemName } from '@/host/system'
 import { requestPayment, useAlipaySandbox, type PaymentReport } from '@/host/wallet'
 import { settings } from '@/settings'
 

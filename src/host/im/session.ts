@@ -1,8 +1,7 @@
 import { nextTick } from 'vue'
-import { device } from '../device'
+import { notify as showNotification } from '../push'
 import { extensionOf, readFile } from '../files'
 import { appState } from '../lifecycle'
-import '../push'
 import { coverOf } from './cover'
 import { openLink, type Link, type Reply } from './link'
 import type { ImMessage, NotificationLevel } from './message'
@@ -109,7 +108,7 @@ export function openSession(
     const chat = { type: conversationType, targetId }
     const { t: level } = await link.ask('getConversationNotificationLevel', chat)
     if ((level as NotificationLevel) > 1) return
-    device.notify({
+    showNotification({
       channel: 'chat',
       title: pushOptions.pushTitle ?? '',
       text: pushOptions.pushContent,

@@ -1,0 +1,75 @@
+import { reactive } from 'vue'
+import type { Grant, Guard, Permission } from '../permissions'
+import { isIos } from '../system'
+
+async function mayCapture(wanted: MediaStreamConstraints) {
+  // Where the connection isn't secure, there are no devices.
+  const [opened] = await Promise.allSettled([navigator.mediaDevices?.getUserMedia(wanted)])
+  const stream = opened.status === 'fulfilled' ? opened.value : undefined
+  stream?.getTracks().forEach((track) => track.stop())
+  return Boolean(stream)
+}
+
+/** The time runs from the user's answer on; a fix that is late doesn't make it a refusal. */
+const mayLocate = () =>
+  new Promise<boolean>((answer) =>
+    navigator.geolocation.getCurrentPosition(
+      () => answer(true),
+      (fault) => answer(fault.code !== fault.PERMISSION_DENIED),
+      { maximumAge: Infinity, timeout: 1000 },
+    ),
+  )
+
+/** What a browser guards, by its name there. It asks the user only when the thing is used. */
+const guarded: Partial<Record<Permission, { name: PermissionName; use: () => Promise<boolean> }>> =
+  {
+    location: { name: 'geolocation', use: mayLocate },
+    camera: { name: 'camera', use: () => mayCapture({ video: true }) },
+    microphone: { name: 'microphone', use: () => mayCapture({ audio: true }) },
+  }
+
+const grants = reactive<Partial<Record<Permission, Grant>>>({
+  // The user picks, saves and calls in the phone's own screens; notifications are our banners.
+  album: 'allowed',
+  phone: 'allowed',
+  notifications: 'allowed',
+  // No page of the web gets at these.
+  contacts: 'never',
+  calendar: 'never',
+  reminders: 'never',
+})
+
+const grantByState = { granted: 'allowed', denied: 'never', prompt: undefined } as const
+
+/** Held, since a status that nobody holds may stop telling of changes. */
+const statuses = new Map<Permission, PermissionStatus>()
+
+/** Takes over what the browser remembers, where it tells, and follows its changes. */
+async function read(permission: Permission) {
+  const [query] = await Promise.allSettled([
+    navigator.permissions?.query({ name: guarded[permission]!.name }),
+  ])
+  const status = query.status === 'fulfilled' ? query.value : undefined
+  grants[permission] = status && grantByState[status.state]
+  if (!status || statuses.has(permission)) return
+  status.onchange = () => (grants[permission] = grantByState[status.state])
+  statuses.set(permission, status)
+}
+
+/** For the start, and for the return from the settings. What was allowed needs no second look. */
+export async function readPermissions() {
+  const open = (Object.keys(guarded) as Permission[]).filter((name) => grants[name] !== 'allowed')
+  await Promise.all(open.map(read))
+}
+
+async function ask(permission: Permission) {
+  if (await guarded[permission]?.use()) return void (grants[permission] = 'allowed')
+  await read(permission)
+  // On Android a question that was only closed comes again. iOS keeps every no, and may not tell.
+  if (grants[permission] !== 'never') grants[permission] = isIos() ? 'never' : 'refused'
+}
+
+export function browserGuard(): Guard {
+  void readPermissions()
+  return { grant: (permission) => grants[permission], ask, isBroken: () => false }
+}
