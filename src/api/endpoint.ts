@@ -34,11 +34,11 @@ export interface Call extends EndpointInfo, RequestOptions {
 }
 
 /** The input may be left out where all of its fields may. */
-export type GetEndpoint<Query, Reply> = EndpointInfo &
+export type GetEndpoint<Query, Reply, Answer = Reply> = EndpointInfo &
   Contract<Query, undefined, Reply> &
   (object extends Query
-    ? (options?: RequestOptions<Query>) => Promise<Reply>
-    : (options: RequestOptions<Query> & { params: Query }) => Promise<Reply>)
+    ? (options?: RequestOptions<Query>) => Promise<Answer>
+    : (options: RequestOptions<Query> & { params: Query }) => Promise<Answer>)
 
 export type PostEndpoint<Body, Reply, Query = object> = EndpointInfo &
   Contract<Query, Body, Reply> &
@@ -55,8 +55,16 @@ export function setClient(send: Client) {
   client = send
 }
 
-/** Reads by default; `writes` marks the few GETs that change something. */
+/** A read. It answers `false` while the user is being signed out: an expired login. */
 export function get<Query = object, Reply = unknown>(
+  path: string,
+): GetEndpoint<Query, Reply, Reply | false>
+/** One of the few GETs that change something: like a POST, it is done or it fails. */
+export function get<Query = object, Reply = unknown>(
+  path: string,
+  options: { writes: true },
+): GetEndpoint<Query, Reply>
+export function get<Query, Reply>(
   path: string,
   { writes = false } = {},
 ): GetEndpoint<Query, Reply> {

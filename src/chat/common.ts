@@ -1,4 +1,5 @@
 /** The messaging engine's creation, and everything that a chat sends. */
+import { Failure } from '@/host/failure'
 import type { ResultCode } from '@/host/im/engine'
 import type { ImMessage } from '@/host/im/message'
 import { toast } from '@/host/overlays'
@@ -230,11 +231,13 @@ export const sendLocationMessage = sender<LocationFields>(
 /** The message with this id, if there is one. Rejects when the engine can't tell. */
 const messageById = (id: number) =>
   new Promise<ImMessage | undefined>((resolve, reject) => {
+    const fail = (cause: unknown) =>
+      reject(new Failure('noAnswer', 'getMessageById:fail', { cause }))
     const refused = holder.RCIMIWEngineInstance!.perform('getMessageById', id, {
       onSuccess: ({ t }: { t?: ImMessage }) => resolve(t),
-      onError: reject,
+      onError: fail,
     })
-    if (refused) reject(refused)
+    if (refused) fail(refused)
   })
 
 /** Tells a group that these messages, a comma list of ids, were read. */

@@ -1,3 +1,4 @@
+import { failureIn } from '@/host/failure'
 import type { Engine } from '@/host/im/engine'
 import { toast } from '@/host/overlays'
 
@@ -24,11 +25,12 @@ export function isFilled<Fields>(fields: Fields, texts: [keyof Fields, string][]
   return true
 }
 
-/** Chat operations never fail towards their caller: what goes wrong is only logged. */
+/** Chat operations never fail towards their caller: a failure is only logged. */
 export async function attempt(operation: string, run: () => unknown) {
   try {
     await run()
   } catch (error) {
-    console.error(`Chat, ${operation}:`, error)
+    const failure = failureIn(error)
+    if (failure) console.error(`Chat, ${operation}:`, failure)
   }
 }

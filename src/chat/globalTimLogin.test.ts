@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { setStored, storedKeys } from '@/host/storage'
 import { directRequest } from '@/config/request'
+import { Failure } from '@/host/failure'
 import { kickOutNotice } from './kickOutNotice'
 import { loginTim } from './globalTimLogin'
 
@@ -33,7 +34,7 @@ beforeEach(() => {
 
 it('tries a failing login again with a new signature, a few times only', async () => {
   vi.mocked(directRequest).mockImplementation(async () => reply(200, { code: '200', data: 'sig' }))
-  rooms.login.mockRejectedValue(new Error('busy'))
+  rooms.login.mockRejectedValue(new Failure('refused', 'busy'))
   loginTim()
   loginTim()
   await vi.advanceTimersByTimeAsync(600_000)

@@ -4,6 +4,8 @@ import { globalData } from '@/common/globalData'
 import { storedUser, userId } from '@/common/profile'
 import { resetSession } from '@/common/resetSession'
 import { directRequest } from '@/config/request'
+import { ignoreFailure } from '@/host/failure'
+import { parseJson } from '@/host/json'
 import { getStored, setStored } from '@/host/storage'
 import { kickOutNotice } from './kickOutNotice'
 
@@ -34,7 +36,8 @@ async function login(id: string) {
     setStored('userSig', userSig)
     try {
       return await _tim.login({ userID: id, userSig })
-    } catch {
+    } catch (error) {
+      ignoreFailure(error)
       await wait(pause * attempt)
     }
   }
@@ -42,7 +45,7 @@ async function login(id: string) {
 
 /** What proves the user to the service. */
 async function signature(userid: string) {
-  const reply = await directRequest('GET', genSig.path, { params: { userid } }).catch(() => null)
+  const reply = await directRequest('GET', genSig.path, { params: { userid } }).catch(ignoreFailure)
   const isGiven = reply?.statusCode === 200 && String(reply.data.code) === '200'
   return isGiven ? (reply.data.data as string) : undefined
 }
@@ -65,9 +68,7 @@ function listen() {
 async function updateProfile() {
   const { name, avatar, phone } = storedUser()
   const profile = { nick: name, avatar, role: 0, selfSignature: phone ?? '' }
-  await _tim
-    .updateMyProfile(profile)
-    .catch((error) => console.warn('updateMyProfile error:', error))
+  await _tim.updateMyProfile(profile).catch(ignoreFailure)
 }
 
 const administrator = 'C2Cadministrator'
@@ -78,11 +79,10 @@ async function readAdministrator() {
     const { data } = await _tim.getMessageList({ conversationID: administrator, count: 1 })
     const [message] = data.messageList
     if (!message || message.isRead) return
-    const { courseTime } = JSON.parse(message.payload.data ?? '') as { courseTime: string }
-    if (!courseTime) throw new Error('It names no time')
-    await _tim.setMessageRead({ conversationID: administrator })
+    const { courseTime } = (parseJson(message.payload.data ?? '') ?? {}) as { courseTime?: string }
+    if (courseTime) await _tim.setMessageRead({ conversationID: administrator })
   } catch (error) {
-    console.warn('Message of the administrator:', error)
+    ignoreFailure(error)
   }
 }
 
@@ -97,7 +97,7 @@ async function signOutHere() {
   setTimeout(() => (signingOut = false), latchTime)
 
   const token = getStored('token')
-  const reply = await directRequest('GET', logOut.path).catch(() => null)
+  const reply = await directRequest('GET', logOut.path).catch(ignoreFailure)
   // Somebody may have signed in again meanwhile.
   if (reply?.statusCode !== 200 || getStored('token') !== token) return
   void _tim.logout()

@@ -2,6 +2,7 @@
 import type { Role } from '@/api/model'
 import { storedUser, userId } from '@/common/profile'
 import type { ImMessage, MessageType, MessageUser } from '@/host/im/message'
+import { parseJson } from '@/host/json'
 
 export type { ImConversation, ImMessage } from '@/host/im/message'
 
@@ -57,12 +58,8 @@ export interface ReadMessage extends Omit<
 
 /** JSON text is read; anything else, and text that is no JSON, stays as it is. */
 function read<Value>(value: unknown): Value {
-  if (typeof value !== 'string') return value as Value
-  try {
-    return JSON.parse(value) as Value
-  } catch {
-    return value as Value
-  }
+  const parsed = typeof value === 'string' ? parseJson(value) : undefined
+  return (parsed === undefined ? value : parsed) as Value
 }
 
 /** The fields of a record or of its JSON text; none when it is neither. */

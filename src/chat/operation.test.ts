@@ -45,7 +45,6 @@ it('hands the engine numbers, lists and maps in its own order', () => {
 
 it.each([
   ['an empty field names itself', () => connect({ token: '', timeout: '' }), 'token 为空'],
-  ['a missing field is only logged', () => connect({ timeout: '100' } as never), ''],
   [
     'before the engine stands nothing is said',
     () => {
@@ -57,6 +56,14 @@ it.each([
 ])('asks nothing of the engine: %s', (_, call, text) => {
   call()
   expect(notices.toast).toBe(text)
+  expect(perform).not.toHaveBeenCalled()
+})
+
+it('reports a missing field as a mistake, and throws nothing at its caller', () => {
+  const report = vi.spyOn(globalThis, 'reportError').mockReturnValueOnce()
+  connect({ timeout: '100' } as never)
+  expect(report).toHaveBeenCalledExactlyOnceWith(expect.any(TypeError))
+  expect(notices.toast).toBe('')
   expect(perform).not.toHaveBeenCalled()
 })
 

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { latestOfflineOrder, type LatestOfflineOrder } from '@/api/background'
 import { directRequest } from '@/config/request'
 import { playOnce } from '@/host/audio'
+import { ignoreFailure } from '@/host/failure'
 import { appPic } from '@/settings'
 import { userId } from './profile'
 
@@ -28,7 +29,7 @@ const ask = () => void (userId() && getOrderInfo())
 
 /** Asks for the lesson that runs now. No answer changes nothing. */
 export async function getOrderInfo() {
-  const reply = await directRequest('GET', latestOfflineOrder.path).catch(() => undefined)
+  const reply = await directRequest('GET', latestOfflineOrder.path).catch(ignoreFailure)
   if (!reply || !poll) return
   const latest = reply.data?.data as LatestOfflineOrder | null | undefined
   if (!latest?.orderNumber) return offOrder()

@@ -1,4 +1,5 @@
 import { isIos } from '@/host/system'
+import { failureIn, ignoreFailure } from '@/host/failure'
 import { isLocationOn } from '@/host/location'
 import { ask } from '@/host/overlays'
 import {
@@ -37,8 +38,8 @@ export async function checkAndroidPermission(
 
 /** Asks the user. Never fails: test the answer for its three lists. */
 export const requestAndroidPermission = (names: string[]): Promise<AndroidPermissionResult> =>
-  requestPermissions(names).catch(({ code, message }: PermissionFailure) => {
-    console.error(message)
+  requestPermissions(names).catch((error) => {
+    const { code = -1, message = '' } = failureIn(error) ?? {}
     return { code, message }
   })
 
@@ -76,7 +77,7 @@ export function checkIosPermission(kind: string) {
 
 /** Lets iOS ask for the microphone or the camera. What the user answers counts the next time. */
 export function requestIosPermission(kind: string) {
-  if (kind === 'record' || kind === 'camera') void requestPermissions([kind]).catch(() => undefined)
+  if (kind === 'record' || kind === 'camera') void requestPermissions([kind]).catch(ignoreFailure)
 }
 
 /** Whether the phone's location service is on. */
@@ -110,7 +111,7 @@ export async function checkOpenGPSServiceByAndroid() {
 
 /** Asks for the position on Android, and leads to the settings for whatever stands in its way. */
 export async function openGps() {
-  const answer = await askPermission('android.permission.ACCESS_FINE_LOCATION').catch(() => -1)
+  const answer = await askPermission('android.permission.ACCESS_FINE_LOCATION').catch(ignoreFailure)
   if (answer !== 1) setTimeout(gotoAppPermissionSetting, 1200)
   if (isLocationOn()) return
   if (await ask({ title: '提示', content: '请打开定位服务功能' })) await openSettings('location')

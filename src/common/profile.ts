@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
 import { onShow, relaunch } from '@/host/pages'
+import { ignoreFailure } from '@/host/failure'
 import { getStored, setStored } from '@/host/storage'
 
 /**
@@ -40,7 +41,7 @@ export function useProfile() {
   }
   onShow(() => {
     user.value = storedUser()
-    refresh().catch(() => undefined)
+    refresh().catch(ignoreFailure)
   })
   return { user, refresh }
 }

@@ -4,6 +4,7 @@ import { dial } from '@/host/calls'
 import { previewPictures, saveToAlbum } from '@/host/album'
 import { sharePicture } from '@/host/share'
 import { isIos } from '@/host/system'
+import { ignoreFailure, onFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { back, push, pushAddress, stack, switchTab } from '@/host/pages'
 import * as dates from './dates'
@@ -40,7 +41,7 @@ export const $p = {
   save: (file: string) =>
     saveToAlbum(file).then(
       () => toast('保存下载成功'),
-      () => toast('保存失败，请稍后重试'),
+      onFailure(() => toast('保存失败，请稍后重试')),
     ),
   share: sharePicture,
   /** Only a web page could download; the app saves to the album. */
@@ -50,7 +51,7 @@ export const $p = {
   fz: (text: string) =>
     copyText(text).then(
       () => toast('复制成功'),
-      () => toast('复制失败'),
+      onFailure(() => toast('复制失败')),
     ),
   toast: (text: string) => toast(text),
   /** 138****5678 */
@@ -63,13 +64,9 @@ export const $p = {
       if (!isGranted) requestIosPermission('camera')
       return isGranted
     }
-    try {
-      const answer = await askPermission('android.permission.CAMERA')
-      if (answer === 0) toast('您拒绝了相机授权')
-      return answer === 1
-    } catch {
-      toast('拉起相机授权失败')
-      return false
-    }
+    const answer = await askPermission('android.permission.CAMERA').catch(ignoreFailure)
+    if (answer === undefined) toast('拉起相机授权失败')
+    if (answer === 0) toast('您拒绝了相机授权')
+    return answer === 1
   },
 }

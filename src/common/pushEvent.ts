@@ -1,5 +1,6 @@
 import type { TabRoute } from '@/app.config'
 import type { ConversationType } from '@/host/im/message'
+import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
 import { push, switchTab } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
@@ -97,11 +98,7 @@ function openChat({ type, userId, name, ...chat }: Partial<ImPushData> & { userI
 type Data = Partial<ImPushData & PushPayload & { appData: string }>
 
 function read(data: unknown): Data {
-  try {
-    return ((typeof data === 'string' ? JSON.parse(data) : data) ?? {}) as Data
-  } catch {
-    return {}
-  }
+  return ((typeof data === 'string' ? parseJson(data) : data) ?? {}) as Data
 }
 
 /** Where the notification says that it leads; nowhere when its data is broken. */

@@ -1,4 +1,5 @@
 import { isIos } from '@/host/system'
+import { failureIn } from '@/host/failure'
 import { setBadge } from '@/host/lifecycle'
 import { relaunch, stack } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
@@ -77,8 +78,8 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
   const hasNotice = trigger === 'banned' || trigger === 'kickedOut'
   try {
     await clearStorage()
-  } catch {
-    console.error('清除失败')
+  } catch (error) {
+    console.error('清除失败', failureIn(error))
     if (hasNotice) setStored('oneOpen', true)
     return false
   }

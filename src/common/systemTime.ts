@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { defineAsyncComponent } from 'vue'
 import { systemTime } from '@/api/common'
+import { ignoreFailure } from '@/host/failure'
 import { createOverlay } from '@/host/overlays'
 import { getTimeByTimeZone } from './dates'
 import { globalData } from './globalData'
@@ -10,8 +11,8 @@ const tolerance = 600_000
 
 /** Compares the phone's clock with the backend's, which tells Beijing time. */
 export async function getSystemTime() {
-  const time = await systemTime().catch(() => undefined)
-  if (time === undefined) return
+  const time = await systemTime().catch(ignoreFailure)
+  if (!time) return
   const difference = Math.abs(getTimeByTimeZone(8) - dayjs(time).valueOf())
   if (difference >= tolerance) showNotice()
   else hideNotice()

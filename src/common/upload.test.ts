@@ -42,7 +42,7 @@ it.each([
 
 it('rejects unless the storage has accepted the file', async () => {
   control.next(storage, { status: 503 })
-  await expect(upload('.png')).rejects.toMatchObject({ statusCode: 503 })
+  await expect(upload('.png')).rejects.toMatchObject({ kind: 'noAnswer', code: 503 })
   control.next(credentials, { refuse: '今日上传次数已用完' })
   await expect(upload('.png')).rejects.toBeDefined()
   expect(notices.toast).toBe('今日上传次数已用完')
@@ -59,5 +59,5 @@ it.each([
     const sent = body instanceof Blob ? (await body.text()).replace(from, to) : body
     return sandboxWire(address, { ...options, body: sent })
   })
-  await expect(upload('.png')).rejects.toMatchObject({ statusCode: 403 })
+  await expect(upload('.png')).rejects.toMatchObject({ code: 403 })
 })

@@ -75,7 +75,10 @@ export async function uploadToStorage(
     },
   })
   if (res.statusCode < 200 || res.statusCode > 299) {
-    throw new Failure('noAnswer', `uploadFile:fail ${res.statusCode}`, { cause: res })
+    throw new Failure('noAnswer', `uploadFile:fail ${res.statusCode}`, {
+      code: res.statusCode,
+      cause: res,
+    })
   }
   return { res, fileNames: `${accessDomain}/${key}` }
 }

@@ -5,6 +5,7 @@ import { ddEvent } from '@/api/driftNotes'
 import type { UsageEvent } from '@/api/model'
 import { userOffline, userOnline } from '@/api/userBars'
 import { directRequest } from '@/config/request'
+import { ignoreFailure } from '@/host/failure'
 import { getStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 
@@ -18,7 +19,7 @@ type Report = (event: UsageEvent) => Promise<unknown>
 
 /** Nothing waits for a report, and its failure is nobody's concern. */
 const reporter = (report: Report) => (code: string) =>
-  void report(usageEvent(code)).catch(() => undefined)
+  void report(usageEvent(code)).catch(ignoreFailure)
 
 export const indexPageClick = reporter(reports.indexPageClick)
 export const lessonOrderClick = reporter(reports.lessonOrderClick)
@@ -52,7 +53,7 @@ export async function getLine(code: 'user_on_line' | 'user_off_line') {
   try {
     await directRequest('POST', userLine.path, { data: event })
     await (code === 'user_on_line' ? userOnline({ cityCode: event.cityCode }) : userOffline())
-  } catch {
-    // Nobody waits for it.
+  } catch (error) {
+    ignoreFailure(error)
   }
 }

@@ -1,4 +1,5 @@
 import { shortKey } from '@/api/coupon'
+import { ignoreFailure } from '@/host/failure'
 import { push } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { screenSize, statusBarHeight } from '@/host/system'
@@ -8,7 +9,7 @@ const topBarHeight = 44
 /** What a coupon activity learns of the user: nothing while nobody is signed in. */
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
-  const key = await shortKey().catch(() => '')
+  const key = await shortKey().catch(ignoreFailure)
   return key
     ? { statusBarHeight: statusBarHeight(), key, cityCode: cityCode.slice(0, 4) }
     : undefined

@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { ignoreFailure } from '@/host/failure'
 
 /**
  * One reply that a page shows. Ask when the page loads; while `failed`, offer to ask again. What is
@@ -10,7 +11,7 @@ export function useReply<Reply>(send: () => Promise<Reply | false>) {
 
   async function ask() {
     failed.value = false
-    const answer = await send().catch(() => false as const)
+    const answer = await send().catch(ignoreFailure)
     if (answer) reply.value = answer
     else failed.value = true
   }

@@ -18,8 +18,9 @@ const textOf = (value: unknown) =>
 function decode(text: string) {
   try {
     return decodeURIComponent(text)
-  } catch {
-    return text
+  } catch (error) {
+    if (error instanceof URIError) return text
+    throw error
   }
 }
 

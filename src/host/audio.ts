@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { leavesPhone } from './device'
+import { failAs, ignoreFailure } from './failure'
 
 export interface Player {
   /** The address of the sound; empty: none. A new one waits for `play`. */
@@ -45,7 +46,7 @@ export function createPlayer(address = ''): Player {
       if (!player.src) return
       leavesPhone('sound', player.src)
       // A browser holds sounds back until the first tap, and a new source ends the one before.
-      sound.play().catch(() => undefined)
+      sound.play().catch(failAs('unavailable')).catch(ignoreFailure)
     },
     pause: () => sound.pause(),
     stop() {

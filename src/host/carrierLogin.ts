@@ -1,6 +1,7 @@
 import { ref, shallowRef, type Component } from 'vue'
 import { addControls, device } from './device'
 import { isOnline } from './network'
+import { failAs, ignoreFailure } from './failure'
 
 /**
  * One-click login: the carrier vouches for the number of the phone's SIM card, once the user has
@@ -166,10 +167,10 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 function loads(picture: string, timeout: number) {
   const image = new Image()
   image.src = picture
-  const loaded = image.decode().then(
-    () => true,
-    () => false,
-  )
+  const loaded = image
+    .decode()
+    .then(() => true, failAs('noAnswer'))
+    .catch(ignoreFailure)
   return Promise.race([loaded, wait(timeout).then(() => false)])
 }
 
@@ -197,7 +198,7 @@ export async function getLoginToken(
     return void answer(outcome())
   }
   const [drawn, hasGround] = await Promise.all([
-    import('./CarrierPage.vue').catch(() => undefined),
+    import('./CarrierPage.vue').catch(ignoreFailure),
     loads(layout.uiConfig.setBackgroundUi.imageUrl, timeout),
     wait(200),
   ])

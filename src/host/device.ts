@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { isRealPhone } from './backing'
+import { parseJson } from './json'
 
 /**
  * The world around the simulated phone, as plain data and small functions: a person plays it
@@ -32,11 +33,7 @@ declare global {
 const storageKey = 'device'
 
 function savedValues(): Partial<Device> {
-  try {
-    return JSON.parse(localStorage.getItem(storageKey) ?? '{}')
-  } catch {
-    return {}
-  }
+  return parseJson(localStorage.getItem(storageKey) ?? '') ?? {}
 }
 
 /** Values chosen before the facility that reads them was loaded win over its defaults. */

@@ -43,11 +43,23 @@ export function failureIn(error: unknown): Failure | undefined {
 /** For what the page can do without: `const banners = await getBanners().catch(ignoreFailure)`. */
 export const ignoreFailure = (error: unknown): undefined => void failureIn(error)
 
+/** For a failure that has a next step: `copyText(text).catch(onFailure(() => toast('复制失败')))`. */
+export const onFailure =
+  <Result>(next: (failure?: Failure) => Result) =>
+  (error: unknown) =>
+    next(failureIn(error))
+
 /** Whether the backend refused, with this code if one is given. Reports nothing: throw the rest on. */
 export const isRefusal = (error: unknown, code?: number): error is Failure =>
   error instanceof Failure &&
   error.kind === 'refused' &&
   (code === undefined || error.code === code)
+
+/** For a read that the next step can't do without: `await getOrder({ params }).then(answered)`. */
+export function answered<Reply>(reply: Reply | false): Reply {
+  if (reply === false) throw new Failure('signedOut', 'The login has expired')
+  return reply
+}
 
 /** For the host, right behind a call of the browser: `fetch(url).catch(failAs('noAnswer'))`. */
 export const failAs =

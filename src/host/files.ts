@@ -1,3 +1,5 @@
+import { failAs } from './failure'
+
 /**
  * Files on the phone: what pickers, the recorder and the poster renderer make. A file's path ends in
  * its extension and can be shown and played like any address, until the app ends.
@@ -11,7 +13,8 @@ const addressOf = (path: string) => path.replace(/^file:\/\/\/?/, '').replace(/#
 export const extensionOf = (path: string) => /\.\w+$/.exec(path)?.[0] ?? ''
 
 /** Rejects when the file is gone. */
-export const readFile = async (path: string): Promise<Blob> => (await fetch(addressOf(path))).blob()
+export const readFile = async (path: string): Promise<Blob> =>
+  (await fetch(addressOf(path)).catch(failAs('unavailable'))).blob()
 
 /** Frees what the file takes up. */
 export const deleteFile = (path: string) => URL.revokeObjectURL(addressOf(path))

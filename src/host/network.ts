@@ -4,6 +4,7 @@ import { app } from '@/app.config'
 import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, Failure } from './failure'
+import { parseJson } from './json'
 
 declare module './device' {
   interface Device {
@@ -69,19 +70,12 @@ export async function request({
     cache: 'no-store',
   }).catch(failAs('noAnswer'))
   const text = await response.text().catch(failAs('noAnswer'))
+  const parsed = parseJson(text)
   return {
     statusCode: response.status,
     header: Object.fromEntries(response.headers),
-    data: parse(text),
+    data: parsed === undefined ? text : parsed,
   }
 }
 
 const bodyOf = (data: unknown) => (data instanceof Blob ? data : JSON.stringify(data))
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
-}

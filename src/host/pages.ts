@@ -15,6 +15,7 @@ import {
 import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
+import { failureIn, ignoreFailure } from './failure'
 import { dismissQuestion, hideLoading, showLoading, toast } from './overlays'
 import type { PageRoute, Published, QueryArgument, QueryFor, QueryOf } from './routes'
 
@@ -270,8 +271,8 @@ async function loadComponent(
   }, 400)
   try {
     return await Promise.race([load().then((module) => module.default), dropped])
-  } catch {
-    toast('页面加载失败，请检查网络后重试')
+  } catch (error) {
+    toast(failureIn(error) ? '页面加载失败，请检查网络后重试' : '页面加载失败')
     return undefined
   } finally {
     clearTimeout(spinner)
@@ -444,7 +445,7 @@ export async function openFirstPage() {
   started = true
   openFirst(relaunchAt(firstAddress))
   await firstPage
-  for (const route of app.preload) void loaders[route]?.().catch(() => undefined)
+  for (const route of app.preload) void loaders[route]?.().catch(ignoreFailure)
 }
 
 // What a page does to itself

@@ -2,6 +2,7 @@ import { backing } from './backing'
 import { Failure } from './failure'
 import { browserGuard } from './permissions/real'
 import { simulatedGuard } from './permissions/simulated'
+import { Failure, ignoreFailure } from './failure'
 
 export type Permission =
   | 'location'
@@ -92,7 +93,7 @@ let lastRequest: Promise<unknown> = Promise.resolve()
 /** Asks the user for what was not decided yet, one dialog after another. */
 export function requestPermissions(wanted: string[]): Promise<PermissionResult> {
   const request = lastRequest.then(() => ask(wanted))
-  lastRequest = request.catch(() => undefined)
+  lastRequest = request.catch(ignoreFailure)
   return request
 }
 

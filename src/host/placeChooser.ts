@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { ignoreFailure } from './failure'
 import type { Point } from './location'
 import { hideLoading, showLoading, toast } from './overlays'
 import { showOnPage } from './pageOverlay'
@@ -14,7 +15,7 @@ export function usePlaceChooser() {
     if (!isInSight()) return undefined
     showLoading()
     const stopWatching = watch(isInSight, hideLoading, { once: true })
-    const loaded = await import('./placeChooser/PlaceChooser.vue').catch(() => undefined)
+    const loaded = await import('./placeChooser/PlaceChooser.vue').catch(ignoreFailure)
     stopWatching()
     if (!isInSight()) return undefined
     hideLoading()

@@ -1,5 +1,5 @@
-import { Failure } from './failure'
 import { backing } from './backing'
+import { failAs, Failure, ignoreFailure, onFailure } from './failure'
 import { keepFile } from './files'
 import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
@@ -22,9 +22,10 @@ function softTone() {
   return tone.stream.clone()
 }
 
-const hear = async () => navigator.mediaDevices.getUserMedia({ audio: true })
+const openMicrophone = async () => navigator.mediaDevices.getUserMedia({ audio: true })
+const hear = () => openMicrophone().catch(failAs('unavailable'))
 
-const listen = backing({ simulated: () => hear().catch(softTone), real: hear })
+const listen = backing({ simulated: () => hear().catch(onFailure(softTone)), real: hear })
 
 /** Records until the answered function is called, which answers the sound. */
 async function record(microphone: OpenMicrophone) {
@@ -75,12 +76,9 @@ export async function recordSound({ notice, ...format }: WavFormat & OpenMicroph
   const end = await record({ notice })
   async function stop() {
     const sound = await end()
-    try {
-      return keepFile(await toWav(sound, format), '.wav')
-    } catch {
-      // Too long for this machine to unpack: better as it came than lost.
-      return keepFile(sound, '.webm')
-    }
+    const wav = await toWav(sound, format).catch(ignoreFailure)
+    // Too long for this machine to unpack: better as it came than lost.
+    return wav ? keepFile(wav, '.wav') : keepFile(sound, '.webm')
   }
   return { stop }
 }

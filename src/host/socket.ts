@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { app } from '@/app.config'
 import { settings } from '@/settings'
 import { isOnline } from './network'
+import { parseJson } from './json'
 
 export interface SocketHandlers {
   /** Also after every reopening. */
@@ -25,14 +26,6 @@ function addressOf(path: string) {
   const address = new URL(settings.socketUrl + path, location.href)
   address.protocol = address.protocol.replace('http', 'ws')
   return address
-}
-
-function parse(text: unknown): unknown {
-  try {
-    return JSON.parse(String(text))
-  } catch {
-    return undefined
-  }
 }
 
 /**
@@ -60,7 +53,7 @@ export function openSocket(
       if (!isClosed) opened()
     }
     attempt.onmessage = ({ data }) => {
-      const frame = parse(data)
+      const frame = parseJson(String(data))
       if (!isClosed && frame !== undefined) received(frame)
     }
     attempt.onclose = () => {

@@ -1,3 +1,5 @@
+import { parseJson } from './json'
+
 /**
  * The app's key-value storage. Synchronous; types are kept, objects are copied,
  * and a missing key reads as empty text.
@@ -15,11 +17,7 @@ export type StoredValues = { [Key in StorageKey]?: Stored[Key] | '' }
 export function getStored<Key extends StorageKey>(key: Key): Stored[Key] | '' {
   const text = localStorage.getItem(prefix + key)
   if (text === null) return ''
-  try {
-    return JSON.parse(text) as Stored[Key]
-  } catch {
-    return ''
-  }
+  return (parseJson(text) ?? '') as Stored[Key] | ''
 }
 
 export function setStored<Key extends StorageKey>(key: Key, value: Stored[Key] | '') {

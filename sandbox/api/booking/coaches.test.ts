@@ -1,6 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as booking from '../../../src/api/booking'
 import type { CoachCard, CoachQuery } from '../../../src/api/booking'
+import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
 import { reset } from '../../control'
 
@@ -11,19 +12,21 @@ beforeEach(() => {
 
 const atPeoplesSquare = { latitude: 31.2304, longitude: 121.4737 }
 const find = (query: Partial<CoachQuery> = {}) =>
-  booking.getList({
-    params: {
-      cityCode: '310101',
-      ...atPeoplesSquare,
-      orderingRule: '',
-      sex: '',
-      courseType: '',
-      distance: '',
-      current: 1,
-      size: 100,
-      ...query,
-    },
-  })
+  booking
+    .getList({
+      params: {
+        cityCode: '310101',
+        ...atPeoplesSquare,
+        orderingRule: '',
+        sex: '',
+        courseType: '',
+        distance: '',
+        current: 1,
+        size: 100,
+        ...query,
+      },
+    })
+    .then(answered)
 
 it('lists the coaches of a city in pages, asked by a district or by the city', async () => {
   const pages = await Promise.all([1, 2, 3, 4].map((current) => find({ current, size: 10 })))
@@ -60,9 +63,11 @@ it('backs every trial price with a coupon that is worth it', async () => {
   for (const { coachId } of (await find()).records) {
     for (const courseType of [1, 3] as const) {
       const asked = { coachId, cityCode: '310100' }
-      const list = await booking.receiveOrderCourseList({ params: { ...asked, courseType } })
+      const list = await booking
+        .receiveOrderCourseList({ params: { ...asked, courseType } })
+        .then(answered)
       for (const { id, trialPrice } of list!) {
-        const info = await booking.courseDetail({ params: { ...asked, id } })
+        const info = await booking.courseDetail({ params: { ...asked, id } }).then(answered)
         expect(info.trialPrice).toBe(trialPrice)
         if (trialPrice === null) continue
         trials++

@@ -2,6 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import * as booking from '../../../src/api/booking'
 import type { CourseInfo, DoorOrder } from '../../../src/api/booking'
 import { mobilePay, mobilePayOrder, payOrderCheck, toPay, type PayInfo } from '../../../src/api/pay'
+import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
 import { web } from '../../server'
@@ -21,7 +22,7 @@ const query = (course: CourseName, coach: string) => ({
 const home = { cityCode: '310101', latitude: 31.2231, longitude: 121.4816 }
 
 async function freeTime(coachId: string, courseId: string, type: 1 | 2) {
-  const days = await booking.coachGetTime2({ params: { coachId, courseId, type } })
+  const days = await booking.coachGetTime2({ params: { coachId, courseId, type } }).then(answered)
   return days.flatMap(({ selectOptions }) => selectOptions).find(({ isSelect }) => !isSelect)!.value
 }
 
@@ -86,7 +87,7 @@ it.each<[string, keyof typeof save, CourseName, string, coupon: string, total: s
   ['a trial for nothing', 'free', '体态评估', '许南星', '体态评估首次体验', '0.00'],
   ['a package', 'package', '减脂塑形课包', '沈若溪', '课包满减券', '2100.00'],
 ])('charges its own price for %s', async (_, way, course, coach, title, total) => {
-  const info = await infoOf[way](query(course, coach))
+  const info = await infoOf[way](query(course, coach)).then(answered)
   const coupon = info.couponInfos?.find(({ couponTitle }) => couponTitle === title)
   const choice = { info, coachId: idOf(coach), couponId: coupon?.id ?? '', total }
   await expect(save[way]({ ...choice, total: String(Number(total) - 0.01) })).rejects.toThrow(
@@ -97,16 +98,18 @@ it.each<[string, keyof typeof save, CourseName, string, coupon: string, total: s
 })
 
 it('lets a count card pay all but the way, where coupons are no good', async () => {
-  const info = await booking.courseDetail(query('产后恢复训练', '顾清和'))
+  const info = await booking.courseDetail(query('产后恢复训练', '顾清和')).then(answered)
   expect(info.couponInfos).toEqual([])
   const cards = () =>
     booking.myCards({
       params: { cardStatus: 1, cityCode: '310100', courseType: info.id, current: 1, size: 10 },
     })
-  const [{ cardNo, measuredRemainderCount }] = (await cards()).records
+  const [{ cardNo, measuredRemainderCount }] = (await cards().then(answered)).records
   const choice = { info, coachId: idOf('顾清和'), couponId: '', total: '6.00' }
   await pay(await save.door({ ...choice, cardNo }))
-  expect((await cards()).records[0].measuredRemainderCount).toBe(measuredRemainderCount - 1)
+  expect((await cards().then(answered)).records[0].measuredRemainderCount).toBe(
+    measuredRemainderCount - 1,
+  )
 })
 
 const request = (info: PayInfo, payType: '1' | '2' | 200) =>
@@ -124,7 +127,7 @@ async function openWallet(orderNumber: string) {
 const pay = async (orderNumber: string) => (await openWallet(orderNumber))()
 
 async function lesson(startTime?: string) {
-  const info = await booking.courseDetail(query('上门增肌力量', '林知远'))
+  const info = await booking.courseDetail(query('上门增肌力量', '林知远')).then(answered)
   const choice = { info, coachId: idOf('林知远'), couponId: '', total: '387.00', startTime }
   return save.door(choice)
 }
@@ -142,7 +145,7 @@ it('keeps the deadline of a payment, however often it is asked for', async () =>
 })
 
 it('takes the money once, and the hour for good', async () => {
-  const info = await booking.courseDetail(query('上门增肌力量', '林知远'))
+  const info = await booking.courseDetail(query('上门增肌力量', '林知远')).then(answered)
   const startTime = await freeTime(idOf('林知远'), info.id, 1)
   const [first, second] = [await lesson(startTime), await lesson(startTime)]
   const isPaid = () => mobilePayOrder({ params: { orderNumber: first } })
@@ -160,7 +163,7 @@ it('takes the money once, and the hour for good', async () => {
 })
 
 it('confirms an order for nothing at once, and only one for each trial', async () => {
-  const info = await booking.courseDetail(query('体态评估', '许南星'))
+  const info = await booking.courseDetail(query('体态评估', '许南星')).then(answered)
   const [{ id: couponId }] = info.couponInfos!
   const choice = { info, coachId: idOf('许南星'), couponId, total: '0.00' }
   const [orderNumber, again] = [await save.free(choice), await save.free(choice)]
@@ -169,7 +172,9 @@ it('confirms an order for nothing at once, and only one for each trial', async (
   await request(due, 200)
   expect(await mobilePayOrder({ params: { orderNumber } })).toBe(true)
   await expect(request(await toPay({ orderNumber: again }), 200)).rejects.toThrow('优惠券已使用')
-  expect((await booking.courseDetail(query('体态评估', '许南星'))).trialPrice).toBeNull()
+  expect(
+    (await booking.courseDetail(query('体态评估', '许南星')).then(answered)).trialPrice,
+  ).toBeNull()
 })
 
 it('keeps an order from other users', async () => {

@@ -4,7 +4,9 @@ import { createApp, defineComponent, h, shallowRef } from 'vue'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { VersionUpdateInfo } from '@/api/common'
 import type { CouponInfo } from '@/api/coupon'
+import { setClient } from '@/api/endpoint'
 import { globalData } from '@/common/globalData'
+import { Failure } from '@/host/failure'
 import { drawnPages, openFirstPage } from '@/host/pages'
 import PageFrame from '@/host/PageFrame.vue'
 import { getStored, setAllStored, setStored } from '@/host/storage'
@@ -43,6 +45,7 @@ vi.mock('virtual:pages', () => ({
 }))
 
 beforeAll(async () => {
+  setClient(() => Promise.reject(new Failure('noAnswer', 'offline')))
   createApp({ render: () => drawnPages.map((page) => h(PageFrame, { key: page.id, page })) })
     .use(createPinia())
     .mount(document.body)

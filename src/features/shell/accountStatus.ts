@@ -6,6 +6,7 @@ import { relaunch } from '@/host/pages'
 import { removeStored, setStored } from '@/host/storage'
 import { userId } from '@/common/profile'
 import { resetSession, standsAtLogin } from '@/common/resetSession'
+import { ignoreFailure, onFailure } from '@/host/failure'
 
 const period = 10_000
 let poll: ReturnType<typeof setInterval> | undefined
@@ -21,7 +22,7 @@ export const clearIntervalMethods = () => clearInterval(poll)
 async function check() {
   const id = userId()
   if (!id) return
-  const reply = await directRequest('GET', userInfoByAuth.path).catch(() => undefined)
+  const reply = await directRequest('GET', userInfoByAuth.path).catch(ignoreFailure)
   const user = reply?.statusCode === 200 ? (reply.data?.data as UserInfo | undefined) : undefined
   // A late answer must not sign out whoever came next.
   if (user?.status === 0 && userId() === id) await signOut()
@@ -30,7 +31,7 @@ async function check() {
 async function signOut() {
   disconnect({ receivePush: false })
   removeStored('rongCloudToken')
-  if (await resetSession('banned')) await accountBannedPopup().catch(leaveForLogin)
+  if (await resetSession('banned')) await accountBannedPopup().catch(onFailure(leaveForLogin))
 }
 
 let notice: Overlay | undefined

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { CouponInfo } from '@/api/coupon'
 import { receiveCoupon } from '@/api/mineSettings'
+import { ignoreFailure } from '@/host/failure'
 
 /**
  * The coupons that the backend has just issued, for a tab page to hand to its tab bar:
@@ -10,7 +11,7 @@ export function useIssuedCoupons() {
   const couponList = ref<CouponInfo[]>([])
 
   async function receiveCouponMethods() {
-    const offer = await receiveCoupon().catch(() => undefined)
+    const offer = await receiveCoupon().catch(ignoreFailure)
     if (offer?.showWindows && offer.receiveCouponList?.length) {
       couponList.value = offer.receiveCouponList
     }

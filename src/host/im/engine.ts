@@ -120,7 +120,8 @@ export async function createEngine(appKey: string, { enablePush }: EngineOptions
     try {
       handlers[event]?.(happened)
     } catch (error) {
-      console.error(`${event}:`, error)
+      // The app's mistake must not end the connection.
+      reportError(error)
     }
   }
 

@@ -1,5 +1,6 @@
 import { nextTick } from 'vue'
 import { notify as showNotification } from '../push'
+import { ignoreFailure } from '../failure'
 import { extensionOf, readFile } from '../files'
 import { appState } from '../lifecycle'
 import { coverOf } from './cover'
@@ -155,9 +156,9 @@ export function openSession(
         sentStatus: 0,
       }
       if (message.messageType === 6 && message.local)
-        message.thumbnailBase64String = await coverOf(message.local).catch(() => '')
+        message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
-      const { code, t } = await deliver(message).catch(() => ({ code: 1, t: undefined }))
+      const { code, t } = (await deliver(message).catch(ignoreFailure)) ?? { code: 1 }
       if (code) unsent.push(message)
       const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: 1 }
       sent?.({ code, message: { ...done, local: message.local } })

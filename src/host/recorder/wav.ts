@@ -1,3 +1,5 @@
+import { failAs } from '../failure'
+
 export interface WavFormat {
   /** Samples a second. */
   rate: number
@@ -11,7 +13,9 @@ export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Prom
   // Empty when it was stopped before the microphone gave a sound.
   const sound =
     recorded.size > 0 &&
-    (await new OfflineAudioContext(channels, 1, rate).decodeAudioData(await recorded.arrayBuffer()))
+    (await new OfflineAudioContext(channels, 1, rate)
+      .decodeAudioData(await recorded.arrayBuffer())
+      .catch(failAs('unavailable')))
   const length = sound ? sound.length : 0
   const samples = new Int16Array(length * channels)
   for (let channel = 0; sound && channel < channels; channel++) {

@@ -3,6 +3,7 @@ import { createApp, defineComponent, h, type Component } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { setClient, type Call } from '@/api/endpoint'
 import { device } from '@/host/device'
+import { Failure } from '@/host/failure'
 import PageFrame from '@/host/PageFrame.vue'
 import * as phone from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -27,7 +28,7 @@ setClient(async (call) => {
   if (!call.path.endsWith('/oauth/token')) return {}
   calls.push(call)
   if ((call.params as { value: string }).value !== '246810')
-    throw { code: 10001, msg: '验证码错误' }
+    throw new Failure('refused', '验证码错误', { code: 10001 })
   return { access_token: 'login', user_id: '7', detail: { rongToken: 'chat', isFirstLogin: 0 } }
 })
 

@@ -4,6 +4,7 @@ import type { CountCard } from '@/api/countCard'
 import type { CouponInfo } from '@/api/coupon'
 import type { GymChoice } from '@/api/gym'
 import type { Position } from '@/api/model'
+import { ignoreFailure } from '@/host/failure'
 import {
   basePrice,
   bestCoupon,
@@ -131,7 +132,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   async function takeCard() {
     const params = { cardStatus: 1, current: 1, size: 10, cityCode: getStored('cityCode') }
     const found = await myCards({ params: { ...params, courseType: info.value.id } }).catch(
-      () => false as const,
+      ignoreFailure,
     )
     const card = found && found.records?.[0]
     if (!card) return

@@ -3,6 +3,7 @@ import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
+import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization, type Point } from '@/host/location'
 import { getStored, setStored } from '@/host/storage'
 
@@ -61,9 +62,10 @@ export function useCoachCity(on: {
       take(choice)
       setStored('cityCodecoach', choice.cityCode)
       setStored('cityObj', choice)
-      locationSubmit({ cityCode: choice.cityCode, ...point }).catch(() => undefined)
+      locationSubmit({ cityCode: choice.cityCode, ...point }).catch(ignoreFailure)
       return true
-    } catch {
+    } catch (error) {
+      ignoreFailure(error)
       return false
     }
   }

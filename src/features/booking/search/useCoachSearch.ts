@@ -12,6 +12,7 @@ import { systemInfo } from '@/host/system'
 import { usageEvent } from '@/common/usage'
 import { useCoachCity } from './useCoachCity'
 import { usePagedList } from '@/composables/usePagedList'
+import { ignoreFailure } from '@/host/failure'
 
 export type Gender = '1' | '2'
 /** 1 at the user's home, 2 at a venue. */
@@ -126,7 +127,7 @@ export function useCoachSearch({
   onShow(() => {
     const event = usageEvent('booked_coach_tag')
     const { version: appVersion } = systemInfo()
-    markingPoints({ ...event, appVersion, cityCode: place.cityCode.value }).catch(() => undefined)
+    markingPoints({ ...event, appVersion, cityCode: place.cityCode.value }).catch(ignoreFailure)
     place.applyTappedCity()
   })
   onReachBottom(() => {

@@ -3,6 +3,7 @@ import { getList, type Address } from '@/api/address'
 import { giveDoorAddress, isDefault, type DoorOrderPage } from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
+import { ignoreFailure } from '@/host/failure'
 import { onLoad } from '@/host/pages'
 
 /** Where the coach comes to: the default address, until the address list hands over another one. */
@@ -22,7 +23,7 @@ export function useDoorAddress(
   }
 
   const addresses = async () => {
-    const found = await getList({ params: { type: 0, size: 99 } }).catch(() => false as const)
+    const found = await getList({ params: { type: 0, size: 99 } }).catch(ignoreFailure)
     return (found && found.records) || []
   }
 

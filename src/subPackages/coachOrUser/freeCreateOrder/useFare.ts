@@ -2,6 +2,7 @@ import { ref, watch, type Ref } from 'vue'
 import { getFare as askFare } from '@/api/booking'
 import type { GymChoice } from '@/api/gym'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
+import { ignoreFailure } from '@/host/failure'
 import { getStored } from '@/host/storage'
 
 /** What the coach's way costs: to the user's address, or to the gym once one is chosen. */
@@ -47,7 +48,7 @@ export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined
   return {
     asking,
     /** The backend's message is all that a failure shows. */
-    getFare: () => void ask().catch(() => undefined),
+    getFare: () => void ask().catch(ignoreFailure),
     /** Makes sure of the fare before the order goes out: it may have failed, or be on its way. */
     settleFare: async () => {
       if (quoted !== JSON.stringify(way())) await ask()
