@@ -1,8 +1,7 @@
 import { backing } from './backing'
-import { Failure } from './failure'
+import { Failure, ignoreFailure } from './failure'
 import { browserGuard } from './permissions/real'
 import { simulatedGuard } from './permissions/simulated'
-import { Failure, ignoreFailure } from './failure'
 
 export type Permission =
   | 'location'
