@@ -4,6 +4,7 @@ import vue from 'eslint-plugin-vue'
 import globals from 'globals'
 import { tsImport } from 'tsx/esm/api'
 import ts from 'typescript-eslint'
+import failures from './tools/lint/failures.js'
 import { routeRules } from './tools/lint/routes.js'
 
 const { downwards } = await tsImport('./tools/layers.ts', import.meta.url)
@@ -73,5 +74,6 @@ export default ts.config(
     rules: { 'layers/downwards': 'error' },
   },
   routeRules,
+  failures,
   prettier,
 )

@@ -36,7 +36,8 @@ export const tap = (view: Locator, name: string) => view.getByRole('button', { n
 
 /**
  * Each worker has a backend of its own, and each test a fresh world and a new phone.
- * A test fails with the app: on an uncaught error, an unanswered call or a missing picture.
+ * A test fails with the app: on an uncaught or reported error, an unanswered call, a crash of the
+ * backend or a missing picture.
  */
 export const test = base.extend<
   { phone: Phone; faults: string[]; view: Locator },
@@ -57,7 +58,9 @@ export const test = base.extend<
       const faults: string[] = []
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
       page.on('response', (response) => {
-        if (response.status() === 404) faults.push(`404 ${new URL(response.url()).pathname}`)
+        const status = response.status()
+        const isCrash = status >= 500 && !response.headers()['x-mishap']
+        if (status === 404 || isCrash) faults.push(`${status} ${new URL(response.url()).pathname}`)
       })
       await use(faults)
       expect(faults).toEqual([])

@@ -38,7 +38,8 @@ const afterMishaps =
   (answer: (context: Context) => Promise<Response>) => async (context: Context) => {
     const mishap = takeMishap(context.req.method, context.req.path)
     if (mishap?.wait) await new Promise((resolve) => setTimeout(resolve, mishap.wait))
-    if (mishap?.status) return context.body(null, mishap.status as 500)
+    // The header tells a journey that this is no crash.
+    if (mishap?.status) return context.body(null, mishap.status as 500, { 'X-Mishap': 'planned' })
     if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse, success: false })
     return answer(context)
   }

@@ -1,9 +1,12 @@
 import { expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
+import { Failure } from '@/host/failure'
 import { usePagedList } from './usePagedList'
 
 vi.mock('@/host/overlays', () => ({ toast: vi.fn() }))
 
+const noAnswer = new Failure('noAnswer', 'request:fail')
 const numbers = Array.from({ length: 25 }, (_, index) => index)
 const slice = ({ current, size }: PageQuery) => numbers.slice((current - 1) * size, current * size)
 
@@ -24,9 +27,10 @@ it('asks again for a page that failed, and skips nothing', async () => {
   const load = vi.fn((page: PageQuery) => Promise.resolve({ records: slice(page), total: 25 }))
   const list = usePagedList(load)
   await list.loadFirst()
-  load.mockRejectedValueOnce(new Error('no reply'))
+  load.mockRejectedValueOnce(noAnswer)
   await list.loadNext()
   expect(list.failed.value).toBe(true)
+  expect(list.stale.value).toBe(false)
   await list.loadNext()
   await list.loadNext()
   expect(list.items.value).toEqual(numbers)
@@ -36,9 +40,10 @@ it('asks again for the first page of a search that failed, after a list that had
   const load = vi.fn(() => Promise.resolve({ records: ['old'], total: 1 }))
   const list = usePagedList(load)
   await list.loadFirst()
-  load.mockRejectedValueOnce(new Error('no reply'))
+  load.mockRejectedValueOnce(noAnswer)
   await list.loadFirst()
   expect(list.items.value).toEqual(['old'])
+  expect(list.stale.value).toBe(true)
   load.mockResolvedValueOnce({ records: ['new'], total: 1 })
   await list.loadNext()
   expect(list.items.value).toEqual(['new'])
@@ -53,4 +58,43 @@ it('drops what an older search answers late', async () => {
   await Promise.all(searches)
   expect(list.items.value).toEqual(['new'])
   expect(list.loading.value).toBe(false)
+})
+
+it('goes on past its total when only an empty page may end it', async () => {
+  const list = usePagedList(async (page) => ({ records: slice(page), total: 10, pages: 1 }), {
+    untilEmpty: true,
+  })
+  await list.loadFirst()
+  for (let reach = 0; reach < 3; reach++) await list.loadNext()
+  expect(list.items.value).toEqual(numbers)
+  expect(list.ended.value).toBe(true)
+})
+
+it('stays failed when an older search fails after the newer one', async () => {
+  const fail: ((failure: Failure) => void)[] = []
+  const list = usePagedList(() => new Promise<never>((_, reject) => fail.push(reject)))
+  const [older, newer] = [list.loadFirst(), list.loadFirst()]
+  fail[1](noAnswer)
+  await newer
+  fail[0](noAnswer)
+  await older
+  expect(list.failed.value).toBe(true)
+})
+
+it.each([
+  ['an expired login', false, { failed: true, isEmpty: false }],
+  ['no payload', null, { failed: false, isEmpty: true }],
+  ['no rows', { records: null as never }, { failed: false, isEmpty: true }],
+] as const)('does not wait for ever after %s', async (_, reply, state) => {
+  const list = reactive(usePagedList(async () => reply))
+  await list.loadFirst()
+  expect(list).toMatchObject({ ...state, loading: false })
+})
+
+it('reports a mistake in its load, and offers to ask again', async () => {
+  const report = vi.spyOn(globalThis, 'reportError').mockReturnValueOnce()
+  const list = usePagedList(() => Promise.reject(new TypeError()))
+  await list.loadFirst()
+  expect(report).toHaveBeenCalledExactlyOnceWith(expect.any(TypeError))
+  expect(list.failed.value).toBe(true)
 })

@@ -1,20 +1,24 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
+import { answered, ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useShortPage } from '@/host/pages'
 
-type Load<Item> = (page: PageQuery) => Promise<Partial<PageResult<Item>> | false>
+/** `false` is an expired login, and fails like any call. Null is a page without rows. */
+export type LoadPage<Item> = (page: PageQuery) => Promise<Partial<PageResult<Item>> | null | false>
 
 /**
- * A list that grows page by page: `onLoad(loadFirst)`, `onReachBottom(loadNext)`. A page that
- * failed is asked for again, and replies to an older search are dropped.
+ * A list that grows page by page: `onLoad(loadFirst)`, `onReachBottom(loadNext)`, shown by
+ * `<my-list>`. A page that failed is asked for again, and replies to an older search are dropped.
  */
 export function usePagedList<Item>(
-  load: Load<Item>,
+  load: LoadPage<Item>,
   {
     size = 10,
     /** Said when there is nothing more to load. */
     endToast = '',
+    /** Only a page without rows ends the list, whatever `total` and `pages` say. */
+    untilEmpty = false,
   } = {},
 ) {
   const items = ref([]) as Ref<Item[]>
@@ -27,7 +31,8 @@ export function usePagedList<Item>(
   const loaded = ref(false)
   const goOnIfShort = useShortPage()
   let search = Symbol()
-  let page = 0
+  /** The last page of this search that has arrived. */
+  const page = ref(0)
 
   async function ask(next: number) {
     const asked = search
@@ -35,10 +40,11 @@ export function usePagedList<Item>(
     failed.value = false
     try {
       const reply = await load({ current: next, size })
-      if (asked !== search || !reply) return
-      take(next, reply)
-    } catch {
-      failed.value = asked === search
+      if (asked !== search) return
+      take(next, answered(reply) ?? {})
+    } catch (error) {
+      ignoreFailure(error)
+      if (asked === search) failed.value = true
       return
     } finally {
       if (waitingFor.value === asked) waitingFor.value = undefined
@@ -46,14 +52,14 @@ export function usePagedList<Item>(
     if (!ended.value) void goOnIfShort()
   }
 
-  function take(next: number, { records = [], total: all, pages }: Partial<PageResult<Item>>) {
-    page = next
+  function take(next: number, reply: Partial<PageResult<Item>>) {
+    const records = reply.records ?? []
+    page.value = next
     items.value = next === 1 ? records : [...items.value, ...records]
-    total.value = all ?? items.value.length
-    ended.value =
-      !records.length ||
-      (pages !== undefined && next >= pages) ||
-      (all !== undefined && items.value.length >= all)
+    total.value = reply.total ?? items.value.length
+    const isLast =
+      next >= (reply.pages ?? Infinity) || items.value.length >= (reply.total ?? Infinity)
+    ended.value = !records.length || (isLast && !untilEmpty)
     loaded.value = true
   }
 
@@ -62,6 +68,8 @@ export function usePagedList<Item>(
     total,
     ended,
     failed,
+    /** The latest search failed: the rows are those of the one before. */
+    stale: computed(() => failed.value && page.value === 0 && items.value.length > 0),
     loaded,
     loading: computed(() => waitingFor.value !== undefined),
     isEmpty: computed(() => loaded.value && !items.value.length),
@@ -69,7 +77,7 @@ export function usePagedList<Item>(
     loadFirst() {
       search = Symbol()
       // Also what is asked for after a failure begins there.
-      page = 0
+      page.value = 0
       ended.value = false
       return ask(1)
     },
@@ -77,14 +85,16 @@ export function usePagedList<Item>(
     clear() {
       search = Symbol()
       waitingFor.value = undefined
-      page = 0
+      page.value = 0
       items.value = []
+      total.value = 0
+      failed.value = false
       ended.value = false
       loaded.value = false
     },
     async loadNext() {
       if (waitingFor.value) return
-      if (!ended.value) return ask(page + 1)
+      if (!ended.value) return ask(page.value + 1)
       if (endToast) toast(endToast)
     },
   }

@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { backing } from './backing'
 import { addControls, device } from './device'
+import { failAs, ignoreFailure } from './failure'
 import { createOverlay, type DrawnOverlay } from './overlays'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
 
@@ -180,7 +181,8 @@ addControls({
 const showBadge = backing({
   simulated: (count: number) => void (device.badge = count),
   // Only an app on the home screen has an icon; elsewhere the browser refuses.
-  real: (count) => void Promise.allSettled([navigator.setAppBadge?.(count)]),
+  real: (count) =>
+    void navigator.setAppBadge?.(count).catch(failAs('unavailable')).catch(ignoreFailure),
 })
 
 /** The number on the app's icon; -1 clears it. */

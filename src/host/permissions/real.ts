@@ -1,11 +1,14 @@
 import { reactive } from 'vue'
+import { failAs, ignoreFailure } from '../failure'
 import type { Grant, Guard, Permission } from '../permissions'
 import { isIos } from '../system'
 
 async function mayCapture(wanted: MediaStreamConstraints) {
   // Where the connection isn't secure, there are no devices.
-  const [opened] = await Promise.allSettled([navigator.mediaDevices?.getUserMedia(wanted)])
-  const stream = opened.status === 'fulfilled' ? opened.value : undefined
+  const stream = await navigator.mediaDevices
+    ?.getUserMedia(wanted)
+    .catch(failAs('unavailable'))
+    .catch(ignoreFailure)
   stream?.getTracks().forEach((track) => track.stop())
   return Boolean(stream)
 }
@@ -46,10 +49,10 @@ const statuses = new Map<Permission, PermissionStatus>()
 
 /** Takes over what the browser remembers, where it tells, and follows its changes. */
 async function read(permission: Permission) {
-  const [query] = await Promise.allSettled([
-    navigator.permissions?.query({ name: guarded[permission]!.name }),
-  ])
-  const status = query.status === 'fulfilled' ? query.value : undefined
+  const status = await navigator.permissions
+    ?.query({ name: guarded[permission]!.name })
+    .catch(failAs('unavailable'))
+    .catch(ignoreFailure)
   grants[permission] = status && grantByState[status.state]
   if (!status || statuses.has(permission)) return
   status.onchange = () => (grants[permission] = grantByState[status.state])

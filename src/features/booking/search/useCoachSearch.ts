@@ -76,8 +76,6 @@ export function useCoachSearch({
   const selectedMode = ref<CoachQuery['type']>('')
   const distanceValue = ref<(typeof distances)[number]['value']>('')
   const skeletonLoading = ref(false)
-  /** The latest search failed: the coaches are those of the one before. */
-  const isStale = ref(false)
 
   const place = useCoachCity({
     found() {
@@ -119,9 +117,7 @@ export function useCoachSearch({
   async function refreshListFromTop() {
     skeletonLoading.value = true
     await list.loadFirst()
-    if (list.loading.value) return
-    skeletonLoading.value = false
-    isStale.value = list.failed.value
+    if (!list.loading.value) skeletonLoading.value = false
   }
 
   onShow(() => {
@@ -131,7 +127,7 @@ export function useCoachSearch({
     place.applyTappedCity()
   })
   onReachBottom(() => {
-    if (list.items.value.length && !isStale.value) void list.loadNext()
+    if (list.items.value.length && !list.stale.value) void list.loadNext()
   })
   onPullDownRefresh(async () => {
     if (!list.loading.value) await refreshListFromTop()
@@ -258,7 +254,6 @@ export function useCoachSearch({
     },
     list,
     coaches: list.items,
-    isStale,
     reload: refreshListFromTop,
     isEmpty: computed(() => !list.items.value.length && !list.loading.value),
     /** Placeholders stand for the coaches to come. */
