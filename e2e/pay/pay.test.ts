@@ -192,3 +192,28 @@ test('each kind of payment leads on to its own page', async ({ page, phone, view
     await page.clock.fastForward(1000)
   }
 })
+
+test('a link without a sound payment shows no checkout, only the way back', async ({
+  phone,
+  view,
+}) => {
+  await phone.open()
+  const sound = { outTradeNo: owe({}), totalFee: '10.00' }
+  const broken = [
+    undefined,
+    '{"outTradeNo":',
+    'null',
+    { ...sound, outTradeNo: '' },
+    { ...sound, totalFee: undefined },
+    { ...sound, totalFee: -1 },
+    { ...sound, lastTime: 'soon' },
+  ]
+  for (const [index, payInfo] of broken.entries()) {
+    await phone.follow(buildRoute('subPackages/pay/pay', { type: 2, payInfo }))
+    await expect(view.getByText('支付信息有误')).toBeVisible()
+    await expect(view.getByRole('button', { name: '确认支付' })).toHaveCount(0)
+    // Neither way back asks whether to give up.
+    await (index % 2 ? phone.back() : view.getByRole('button', { name: '返回' }).last().click())
+    await expect.poll(phone.stack).toEqual([atCheckout[0]])
+  }
+})

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import {
   mobilePay,
   payOrderCheck,
@@ -20,9 +21,12 @@ const hasPayFields = recordOf<PayInfo>({
   totalFee: isNumeric,
 })
 
-/** Only an order with a number and an amount can be paid. */
+/** Only an order with a number, an amount and, if any, a readable deadline can be paid. */
 export const isPayInfo = (value: unknown): value is PayInfo =>
-  hasPayFields(value) && value.outTradeNo !== '' && Number(value.totalFee) >= 0
+  hasPayFields(value) &&
+  value.outTradeNo !== '' &&
+  Number(value.totalFee) >= 0 &&
+  (!value.lastTime || dayjs(value.lastTime).isValid())
 
 /** Whether there is anything to charge. */
 export const isDue = ({ totalFee }: PayInfo) => Number(totalFee) > 0
