@@ -2,13 +2,18 @@ import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
 import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
+import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { iconsPlugin } from './tools/iconsPlugin.ts'
 import { pagesPlugin } from './tools/pagesPlugin.ts'
 import { rpx } from './tools/rpx.ts'
 import { tokensPlugin } from './tools/tokensPlugin.ts'
 
-export default defineConfig({
+/** The phone frame works the backend in a box: a build for another backend leaves it out. */
+const documents = (mode: string) =>
+  loadEnv(mode, import.meta.dirname).VITE_API_URL ? ['index.html'] : ['index.html', 'device.html']
+
+export default defineConfig(({ mode }) => ({
   plugins: [
     // Pictures are addressed by fixed paths; the server has them.
     vue({ template: { transformAssetUrls: false } }),
@@ -39,7 +44,7 @@ export default defineConfig({
   build: {
     target: 'es2022',
     assetsInlineLimit: 0,
-    rollupOptions: { input: ['index.html', 'device.html'] },
+    rollupOptions: { input: documents(mode) },
   },
   test: {
     env: { TZ: 'Asia/Shanghai' },
@@ -53,4 +58,4 @@ export default defineConfig({
     setupFiles: 'tools/unitSetup.ts',
     server: { deps: { inline: ['vant'] } },
   },
-})
+}))

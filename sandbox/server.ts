@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
+import { createServer as createSecureServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
@@ -145,18 +146,22 @@ export async function startSandbox({
   port = 0,
   host = '127.0.0.1',
   sketches = false,
+  certificate,
   app,
 }: {
   port?: number
   host?: string
   /** For tests: pictures exist, but nobody waits until they are drawn. */
   sketches?: boolean
+  /** With one, it speaks HTTPS. */
+  certificate?: { key: string; cert: string }
   app: string | ((server: Server) => Promise<Fallback>)
 }): Promise<Sandbox> {
   areSketched = sketches
   if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
-  const server = createServer((request, response) => {
+  const server: Server = certificate ? createSecureServer(certificate) : createServer()
+  server.on('request', (request, response) => {
     const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
       request.url ?? '',
     )
@@ -169,7 +174,7 @@ export async function startSandbox({
     server.once('error', reject).listen(port, host, resolve)
   })
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: `${certificate ? 'https' : 'http'}://localhost:${(server.address() as AddressInfo).port}`,
     close: () => {
       closeSockets()
       server.closeAllConnections()

@@ -32,6 +32,7 @@ beforeAll(() => objections('src/main.ts', ''), 60_000)
 const guide = 'src/subPackages/login/guide'
 
 it.each([
+  [`${guide}.vue`, "import { device } from '@/host/device'", 'which phone'],
   [`${guide}.vue`, "import Age from './age.vue'", 'a page'],
   [`${guide}.vue`, "import('@/pages/coach/index.vue')", 'a page'],
   [`${guide}.vue`, 'import(`./${name}.vue`)', 'a page'],

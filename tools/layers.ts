@@ -26,6 +26,9 @@ const narrow: Partial<Record<string, { uses: string[]; reason: string }>> = {
   },
 }
 
+/** The simulation, and the choice between it and a real phone. */
+const ofTheHost = ['src/host/device', 'src/host/backing']
+
 /** Where an area tells the compiler its types. They may name those of any other area. */
 const declarations = /^src\/features\/[^/]+\/(pages|storage|events)$/
 
@@ -94,6 +97,7 @@ function objection(from: string, to: string, isType: boolean) {
   const unplaced = [own, other].find((folder) => depthOf(folder) < 0)
   if (unplaced) return `src/${unplaced} has no layer in tools/layers.ts.`
   if (narrow[own] && !narrow[own].uses.includes(other)) return narrow[own].reason
+  if (ofTheHost.includes(to) && own !== 'host') return 'Pages never know which phone they run on.'
   if (depthOf(other) < depthOf(own)) return `Imports run downwards: ${other} stands above ${own}.`
 
   const [area, used] = [areaOf(from), areaOf(to)]

@@ -1,4 +1,4 @@
-import { appIcon } from '../../brand'
+import { appIcon, mark } from '../../brand'
 import { gif } from '../../gif'
 import { icon, picture } from '../../kinds'
 import { green, grey, ink, line, red, white } from '../../palette'
@@ -9,6 +9,13 @@ const tab = (name: string, color: string) => icon(name, { size: 48, color })
 
 export default {
   'static/logo.png': picture(512, 512, appIcon(256, 256, 512)),
+  // For home screens, which cut their own shape out of it: full to the edge, the mark well inside.
+  'static/tile.png': picture(
+    512,
+    512,
+    box(0, 0, 512, 512, { fill: 'button' }),
+    mark(256, 256, 280),
+  ),
 
   // The tab bar. The coach tab's button stands out above it; its barbell is lifted twice a round.
   'sorvek/3.8.20/tabbar1.png': tab('ph:house-fill', grey),

@@ -1,0 +1,46 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
+
+const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) Mobile/15E148'
+const android = 'Mozilla/5.0 (Linux; Android 10; K) Mobile'
+const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)'
+
+function openIn(userAgent: string, { maxTouchPoints = 5, search = '', framed = false } = {}) {
+  vi.resetModules()
+  vi.stubGlobal('navigator', { userAgent, maxTouchPoints })
+  vi.stubGlobal('location', { search })
+  vi.stubGlobal('top', framed ? {} : self)
+}
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+it.each([
+  ['an iPhone', iPhone, {}, true],
+  ['an Android phone', android, {}, true],
+  ['an iPhone that asks for desktop sites', mac, {}, true],
+  ['a Mac', mac, { maxTouchPoints: 0 }, false],
+  ['a laptop with a touch screen', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64)', {}, false],
+  ['the phone frame on a phone', android, { framed: true }, false],
+  ['a phone that chooses the simulation', iPhone, { search: '?phone=simulated' }, false],
+])('%s is a real phone or not', async (_, userAgent, how, isReal) => {
+  openIn(userAgent, how)
+  expect((await import('./backing')).isRealPhone).toBe(isReal)
+})
+
+it.each([
+  ['400-800-2026', 'tel:4008002026'],
+  ['+86 138 0013 8001', 'tel:+8613800138001'],
+  ['**21*13900000000#', 'tel:2113900000000'],
+])('a real phone dials %s as a number and as nothing else', async (number, link) => {
+  openIn(android)
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  ;(await import('./calls')).dial(number)
+  expect(click.mock.contexts.map((tapped) => (tapped as Element).getAttribute('href'))).toEqual([
+    link,
+  ])
+})
