@@ -1,0 +1,92 @@
+import { devices, type Page } from '@playwright/test'
+import { expect, tap, test } from '../phone.ts'
+
+const beijing = { latitude: 39.9599, longitude: 116.2981 }
+const hangzhou = { latitude: 30.2594, longitude: 120.1301 }
+const chengdu = { latitude: 30.657, longitude: 104.066 }
+
+/** What the user has told the browser about the position. */
+async function decide(page: Page, setting: 'granted' | 'denied') {
+  await page.context().clearPermissions()
+  await page.context().grantPermissions(setting === 'granted' ? ['geolocation'] : [])
+}
+
+const phones = [
+  { model: 'iPhone 15', platform: 'ios', place: beijing, city: '北京市', top: 59 },
+  { model: 'Pixel 7', platform: 'android', place: hangzhou, city: '杭州市', top: 0 },
+]
+
+for (const { model, platform, place, city, top } of phones) {
+  test.describe(model, () => {
+    const { userAgent, viewport, isMobile } = devices[model]
+    test.use({ userAgent, viewport, isMobile, geolocation: place })
+
+    test('the app uses the phone that it is opened on', async ({ page, phone, view }) => {
+      const browser = await page.context().newCDPSession(page)
+      await browser.send('Emulation.setSafeAreaInsetsOverride', { insets: { top } })
+      const cityButton = view.locator('header').getByRole('button').first()
+
+      await test.step('it tells its platform, and draws nothing that the phone has', async () => {
+        await decide(page, 'denied')
+        await phone.signIn()
+        const call = page.waitForRequest((request) => 'os' in request.headers())
+        await phone.open()
+        expect((await call).headers().os).toBe(platform)
+        await expect(view.getByText('暂无教练')).toBeVisible()
+        await expect(view.locator('header').first()).toHaveCSS('padding-top', `${top}px`)
+        await expect(page.locator('.status-bar, .home-indicator')).toHaveCount(0)
+        expect(await page.evaluate(() => 'device' in window)).toBe(false)
+      })
+
+      await test.step('a refused position leads to the settings, and from there to the city', async () => {
+        await tap(view, '重新定位')
+        await tap(view, '开启定位')
+        const guide = page.getByRole('dialog').filter({ hasText: '开启权限' })
+        await expect(guide).toContainText('点按地址栏左侧的图标')
+        await decide(page, 'granted')
+        await tap(guide, '返回Sorvek')
+        await tap(view, '重新定位')
+        await expect(cityButton).toHaveText(city)
+        await expect(view.getByRole('article').first()).toBeVisible()
+      })
+
+      await test.step('the service number is dialled', async () => {
+        await browser.send('Page.enable')
+        const links: string[] = []
+        browser.on('Page.frameRequestedNavigation', ({ url }) => links.push(url))
+        await page.evaluate(() => (location.hash = '/subPackages/serve/service'))
+        await view.frameLocator('iframe').getByRole('link', { name: '拨打' }).click()
+        await expect.poll(() => links.at(-1)).toMatch(/^tel:400-?800-?2026$/)
+      })
+    })
+  })
+}
+
+test.describe('far from the coaches', () => {
+  const { userAgent, viewport, isMobile } = devices['Pixel 7']
+  test.use({ userAgent, viewport, isMobile, geolocation: chengdu, permissions: ['geolocation'] })
+
+  test('the city list leads to them, and the keyboard and the network are felt', async ({
+    page,
+    phone,
+    view,
+  }) => {
+    await phone.signIn()
+    await phone.open()
+    await expect(view.getByText('暂无教练')).toBeVisible()
+    await view.getByText('定位中').click()
+
+    await view.getByPlaceholder('输入城市名进行搜索').fill('杭')
+    await page.setViewportSize({ ...viewport, height: viewport.height - 300 })
+    await expect(view.locator('.list')).toHaveCSS('padding-bottom', '300px')
+    await page.setViewportSize(viewport)
+    await expect(view.locator('.list')).toHaveCSS('padding-bottom', '0px')
+
+    await page.context().setOffline(true)
+    await tap(view, '杭州市')
+    await expect(view.getByText('教练没有加载出来')).toBeVisible()
+    await page.context().setOffline(false)
+    await tap(view, '重新加载')
+    await expect(view.getByText('钱塘月')).toBeVisible()
+  })
+})
