@@ -207,8 +207,12 @@ test('minors mode takes a password, and a forgotten one an SMS code', async ({
   await expect(view.getByRole('button', { name: '未成年人模式 已开启' })).toBeVisible()
 
   await tap(view, '返回')
+  // The coach tab, open all the while, is closed now; so is the way to the community.
+  const block = page.getByRole('dialog').filter({ hasText: '青少年模式下，该内容不可访问' })
+  await tap(block, '我知道了')
+  await expect(view).toHaveAttribute('data-route', 'pages/index/index')
+  await expect(block).toBeHidden()
   await tap(view, '社区')
-  await expect(page.getByText('青少年模式下，该内容不可访问')).toBeVisible()
-  await page.getByRole('button', { name: '我知道了' }).click()
-  expect(await phone.stack()).toEqual(['pages/coach/index'])
+  await tap(block, '我知道了')
+  await expect(view).toHaveAttribute('data-route', 'pages/index/index')
 })
