@@ -46,7 +46,7 @@ test('bars, menus and sheets are no handle for the page', async ({ page, view })
 
   await view.getByText('去下单').first().click()
   const sheet = view.getByRole('dialog', { name: '预约课程' })
-  await expect(sheet.getByText('确认下单')).toBeVisible()
+  await expect(sheet.getByText('确认下单')).toBeEnabled()
   await pull(sheet.getByRole('heading'), sheet)
   await expect(sheet).toBeInViewport({ ratio: 0.99 })
   expect(calls).toEqual([])
