@@ -17,7 +17,7 @@ import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { failureIn, ignoreFailure } from './failure'
 import { dismissQuestion, hideLoading, showLoading, toast } from './overlays'
-import type { PageRoute, Published, QueryArgument, QueryFor, QueryOf } from './routes'
+import type { Opener, PageRoute, Published, QueryOf } from './routes'
 
 export type * from './routes'
 
@@ -328,10 +328,8 @@ function close(page: Page, slides = false) {
 const closeAll = (pages: Iterable<Page>) => [...pages].reverse().forEach((page) => close(page))
 
 /** Opens a page on top of the stack. */
-export const push = <To extends PageRoute, const Given extends QueryFor<To>>(
-  route: To,
-  ...[query]: QueryArgument<To, Given>
-) => pushAddress(buildRoute(route, query as object))
+export const push: Opener<PageRoute> = (route: Route, query?: object) =>
+  pushAddress(buildRoute(route, query))
 
 /** The one way for an address from outside: a link, a banner, the backend. It may lead nowhere. */
 export async function pushAddress(address: string): Promise<boolean> {
@@ -348,11 +346,8 @@ export async function pushAddress(address: string): Promise<boolean> {
 }
 
 /** Opens a page in place of the one in sight. */
-export async function replace<To extends PageRoute, const Given extends QueryFor<To>>(
-  route: To,
-  ...[query]: QueryArgument<To, Given>
-): Promise<boolean> {
-  const address = buildRoute(route, query as object)
+export const replace: Opener<PageRoute> = async (route: Route, query?: object) => {
+  const address = buildRoute(route, query)
   const target = parseAddress(address)
   if (!target || target.config.isTabBar) return false
   return open('replace', address, target.config, (component) => {
@@ -363,10 +358,8 @@ export async function replace<To extends PageRoute, const Given extends QueryFor
 }
 
 /** Closes every page, kept tabs too, and opens one alone. */
-export const relaunch = <To extends Route, const Given extends QueryFor<To>>(
-  route: To,
-  ...[query]: QueryArgument<To, Given>
-) => relaunchAt(buildRoute(route, query as object))
+export const relaunch: Opener<Route> = (route: Route, query?: object) =>
+  relaunchAt(buildRoute(route, query))
 
 async function relaunchAt(address: string): Promise<boolean> {
   const target = parseAddress(address)

@@ -11,10 +11,10 @@ export interface Published {}
 /** Every page but the tabs, which are switched to. */
 export type PageRoute = Exclude<Route, TabRoute>
 
+type Plain<To> = To extends unknown ? ({} extends Declared<To> ? To : never) : never
+
 /** The pages that can be opened without a query: for menus and tables. */
-export type PlainRoute = {
-  [To in PageRoute]: {} extends Declared<To> ? To : never
-}[PageRoute]
+export type PlainRoute = Plain<PageRoute>
 
 type Declared<To> = To extends keyof Queries ? Queries[To] : {}
 type FieldOf<To> = To extends keyof Queries ? keyof Queries[To] : never
@@ -27,18 +27,26 @@ type Nullable<Query> = {
 }
 
 /** Where the route is one of several, the query must suit them all. */
-export type QueryFor<To> = (
-  To extends unknown ? (query: Nullable<Declared<To>>) => void : never
-) extends (query: infer ForAll) => void
+type QueryFor<To> = (To extends unknown ? (query: Nullable<Declared<To>>) => void : never) extends (
+  query: infer ForAll,
+) => void
   ? ForAll
   : never
 
 /** Unlike the compiler's own check, it also finds a stray field in a variable or a spread. */
 type Exact<Given, To> = Given & Record<Exclude<keyof Given, FieldOf<To>>, never>
 
-/** The query may be left out where none of its fields is needed. */
-export type QueryArgument<To, Given> =
-  {} extends QueryFor<To> ? [query?: Exact<Given, To>] : [query: Exact<Given, To>]
+/**
+ * Opens one of these routes, and answers whether it happened. Two signatures, so that the fault is
+ * always found in an argument: a wrong count of them goes unreported in a template.
+ */
+export interface Opener<Routes> {
+  (route: Plain<Routes>): Promise<boolean>
+  <To extends Routes, const Given extends QueryFor<To>>(
+    route: To,
+    query: Exact<Given, To>,
+  ): Promise<boolean>
+}
 
 type IsReadonly<State, Name extends keyof State> =
   (<T>() => T extends Pick<State, Name> ? 1 : 2) extends <T>() => T extends Readonly<

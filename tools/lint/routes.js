@@ -71,7 +71,7 @@ const oneStyle = {
   create(context) {
     const forbid = (message) => (node) => context.report({ node, message })
     const typed = forbid('Pages are opened by push(route, query), which the compiler checks.')
-    return {
+    const faults = {
       'ImportSpecifier[imported.name="buildRoute"]': typed,
       'CallExpression[callee.name="pushAddress"] > :matches(Literal, TemplateLiteral, BinaryExpression)':
         typed,
@@ -81,6 +81,7 @@ const oneStyle = {
       'CallExpression[callee.object.name="JSON"][callee.property.name="parse"] MemberExpression[object.name="query"]':
         forbid('A link may put anything into a query: read it with jsonIn.'),
     }
+    return context.sourceCode.parserServices.defineTemplateBodyVisitor?.(faults, faults) ?? faults
   },
 }
 
