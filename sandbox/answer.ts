@@ -43,6 +43,10 @@ export function answer<Query, Body, Reply>(
 
 export const answerTo = (method: string, path: string) => answers.get(keyOf(method, path))
 
+/** Every endpoint that has an answer. */
+export const answered = () =>
+  [...answers.keys()].map((key) => key.split(' ') as [method: string, path: string])
+
 /** A refusal that the user reads. */
 export class Refusal extends Error {
   constructor(

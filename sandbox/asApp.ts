@@ -1,4 +1,5 @@
 import { setClient } from '../src/api/endpoint'
+import type { ApiEnvelope } from '../src/api/model'
 import { web } from './server'
 import { userWith, signIn } from './world/account/accounts'
 
@@ -9,14 +10,16 @@ import { userWith, signIn } from './world/account/accounts'
 export function callAs(phone?: string) {
   const token = signIn(userWith(phone))
   setClient(async ({ method, path, params = {}, body }) => {
-    const query = new URLSearchParams(params as Record<string, string>)
+    const query = new URLSearchParams(Object.entries(params).filter(([, value]) => value != null))
     const reply = await web.request(`${path}?${query}`, {
       method,
       headers: { 'bv-Auth': `bearer ${token}` },
       body: method === 'POST' ? JSON.stringify(body ?? {}) : undefined,
     })
-    const { code, msg, data } = (await reply.json()) as { code: number; msg: string; data: unknown }
-    if (code !== 200) throw new Error(msg)
+    const { code, msg, data, malformed } = (await reply.json()) as ApiEnvelope & {
+      malformed?: string
+    }
+    if (code !== 200) throw new Error(malformed ? `${path}: ${malformed} is malformed` : msg)
     return data
   })
 }

@@ -148,9 +148,7 @@ const messages = serve({
       void chat.keepUnsent(user, draftOf(message)),
     store(_, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
-      // Only what can't run in the browser that opens it.
-      const isMedia = /^(image\/(?!svg)|video\/|audio\/)/.test(type)
-      uploads().set(key, { body: new Uint8Array(bytes), type: isMedia ? type : '' })
+      uploads().set(key, { body: new Uint8Array(bytes), type: String(type ?? '') })
       return `/storage/${key}`
     },
     getConversations: ({ user }, input: never) => chat.listConversations(user, input),

@@ -25,8 +25,8 @@ export function takeMishap(method: string, path: string) {
 
 /**
  * The other side's hand: what coaches, other users, the staff and time itself do. Here is what
- * concerns the whole world; each area has a module of functions in `sandbox/control/`. Tests call
- * them directly, the phone frame over HTTP.
+ * concerns the whole world; each area has its modules of functions in `sandbox/control/<area>/`.
+ * Tests call them directly, the phone frame through the `controls` that they export.
  */
 
 /** Everything as it was at the start. */

@@ -6,9 +6,12 @@ import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { answerTo, Refusal, type Incoming } from './answer'
-import * as world from './control'
 import { takeMishap } from './control'
+import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
+import { serveInert } from './media'
+import { inputOf } from './shapes/inputs'
+import { malformedPart } from './shapes/shape'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { accountByToken } from './world/account/accounts'
@@ -19,6 +22,7 @@ async function load(folder: string) {
   const names = files
     .filter((file) => /(?<!\.test)\.ts$/.test(file))
     .map((file) => file.slice(0, -3))
+    .sort()
   const modules = names.map(
     async (name) => [name, await import(/* @vite-ignore */ `./${folder}${name}.ts`)] as const,
   )
@@ -28,8 +32,6 @@ async function load(folder: string) {
 /** Says how each area of the backend answers. */
 await load('api/')
 await load('h5/')
-/** The other side's hand, by area. */
-const hands: Record<string, Record<string, unknown>> = { world, ...(await load('control/')) }
 
 /** All that the backend answers, also without a port. */
 export const web = new Hono()
@@ -47,6 +49,12 @@ const afterMishaps =
 
 web.all('/:service{(qen|sorvek)-[a-z-]+}/*', afterMishaps(answerCall))
 
+/** No body counts as one without fields; what isn't JSON stays text, which no endpoint takes. */
+async function bodyOf({ req }: Context): Promise<unknown> {
+  const text = await req.text()
+  return text ? req.json().catch(() => text) : {}
+}
+
 async function answerCall(context: Context) {
   const { method, path } = context.req
   const found = answerTo(method, path)
@@ -61,11 +69,17 @@ async function answerCall(context: Context) {
 
   const call = {
     query: context.req.query(),
-    body: method === 'POST' ? await context.req.json().catch(() => ({})) : undefined,
+    body: method === 'POST' ? await bodyOf(context) : undefined,
     user,
     token,
     header: (name: string) => context.req.header(name),
   } as Incoming<never, never>
+  // Refused here, an answer can rely on its types: whatever it throws is a mistake of its own.
+  const malformed = malformedPart(inputOf(method, path), call)
+  if (malformed) {
+    console.error(`${method} ${path}: ${malformed} is not what the endpoint declares`)
+    return context.json({ code: 400, msg: '请求参数有误', success: false, malformed }, 400)
+  }
   try {
     const data = await found.handle(call)
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
@@ -92,7 +106,7 @@ async function drawn(path: string) {
 }
 
 async function picture(context: Context, path: string) {
-  const file = await drawn(decodeURIComponent(path))
+  const file = await drawn(path)
   if (!file) return context.notFound()
   return context.body(file.body as Uint8Array<ArrayBuffer>, 200, {
     'Content-Type': file.type,
@@ -100,19 +114,20 @@ async function picture(context: Context, path: string) {
   })
 }
 
-web.get('/files/*', (context) => picture(context, context.req.path.slice('/files/'.length)))
-web.get('/static/*', (context) => picture(context, context.req.path.slice(1)))
+web.get('/files/:path{.+}', (context) => picture(context, context.req.param('path')))
+web.get('/static/:path{.+}', (context) => picture(context, `static/${context.req.param('path')}`))
 
 web.post(
   '/storage',
-  afterMishaps(async (context) =>
-    context.body(null, await storeUpload(await context.req.formData())),
-  ),
+  afterMishaps(async (context) => {
+    const form = await context.req.formData().catch(() => new FormData())
+    return context.body(null, await storeUpload(form))
+  }),
 )
-web.get('/storage/*', (context) => {
-  const file = uploads().get(decodeURIComponent(context.req.path.slice('/storage/'.length)))
-  if (!file) return context.notFound()
-  return context.body(file.body, 200, { 'Content-Type': file.type || 'application/octet-stream' })
+web.get('/storage/:key{.+}', (context) => {
+  const key = context.req.param('key')
+  const file = uploads().get(key)
+  return file ? serveInert(key, file, context.req.header('range')) : context.notFound()
 })
 
 web.get(
@@ -124,12 +139,7 @@ web.get(
   }),
 )
 
-web.post('/sandbox/control/:area{.+}/:act', async (context) => {
-  const { area, act } = context.req.param()
-  const run = Object.hasOwn(hands, area) ? hands[area][act] : undefined
-  if (typeof run !== 'function') return context.notFound()
-  return context.json((await run(...((await context.req.json()) as unknown[]))) ?? null)
-})
+web.route('/sandbox/control', controlRoutes(await load('control/')))
 
 export interface Sandbox {
   url: string

@@ -10,13 +10,23 @@ export function onSocket(path: string, connected: Connected) {
   services.set(path, connected)
 }
 
+/** Every socket comes by here: an error that nobody listens to would end the process. */
 export function serveSockets(server: Server) {
   const sockets = new WebSocketServer({ noServer: true })
-  server.on('upgrade', (request, stream, head) => {
-    const connected = services.get(new URL(request.url ?? '/', 'http://sandbox').pathname)
-    // Sockets of others, such as the development server's, pass by.
-    if (!connected) return
-    sockets.handleUpgrade(request, stream, head, (socket) => connected(socket, request))
+  const [liveReload] = server.listeners('upgrade')
+  server.removeAllListeners('upgrade').on('upgrade', (request, stream, head) => {
+    stream.on('error', () => stream.destroy())
+    const [path] = (request.url ?? '').split('?')
+    const protocol = path === '/' && request.headers['sec-websocket-protocol']
+    if (liveReload && protocol === 'vite-hmr') return liveReload.call(server, request, stream, head)
+    // The development server doesn't hear the errors of its own ping, which only has to open.
+    const connected: Connected | undefined =
+      protocol === 'vite-ping' ? (socket) => socket.close() : services.get(path)
+    if (!connected) return stream.destroy()
+    sockets.handleUpgrade(request, stream, head, (socket) => {
+      socket.on('error', () => socket.terminate())
+      connected(socket, request)
+    })
   })
   return () => sockets.clients.forEach((socket) => socket.terminate())
 }

@@ -1,11 +1,7 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { UploadCredential } from '../src/api/common'
+import { isInert, type StoredFile } from './media'
 import { newId, now, seeded } from './world/state'
-
-interface StoredFile {
-  body: Uint8Array<ArrayBuffer>
-  type: string
-}
 
 /** The object storage's stand-in: what was uploaded, by its path. */
 export const uploads = seeded(() => new Map<string, StoredFile>())
@@ -32,28 +28,32 @@ export function issueCredential(folder: string): UploadCredential {
 
 type Condition = Record<string, string> | [match: string, field: string, value: string]
 
-/** Whether the form keeps to what its policy says. */
-function meets(condition: Condition, field: (name: string) => unknown) {
+/** What a condition of the policy asks of one field of the form. */
+function ruleOf(condition: Condition) {
   const [match, name, value] = Array.isArray(condition)
     ? condition
     : ['eq', ...Object.entries(condition)[0]]
-  const text = String(field(name.replace(/^\$/, '')) ?? '')
-  return match === 'starts-with' ? text.startsWith(value) : text === value
+  const wanted = String(value)
+  return {
+    field: name.replace(/^\$/, ''),
+    allows: (text: string) => (match === 'starts-with' ? text.startsWith(wanted) : text === wanted),
+  }
 }
 
 function parsePolicy(text: string) {
   try {
-    return JSON.parse(Buffer.from(text, 'base64').toString()) as {
+    const { expiration, conditions } = JSON.parse(Buffer.from(text, 'base64').toString()) as {
       expiration: string
       conditions: Condition[]
     }
+    return { until: Date.parse(expiration), rules: conditions.map(ruleOf) }
   } catch {
     return undefined
   }
 }
 
 /** Takes an upload that a credential of the backend has signed. Answers the reply's status. */
-export async function storeUpload(form: FormData): Promise<204 | 400 | 403> {
+export async function storeUpload(form: FormData): Promise<204 | 400 | 403 | 415> {
   const file = form.get('file')
   const text = (name: string) => String(form.get(name) ?? '')
   const policy = parsePolicy(text('policy'))
@@ -65,11 +65,14 @@ export async function storeUpload(form: FormData): Promise<204 | 400 | 403> {
   const isAllowed =
     text('signature') === signature &&
     text('x-obs-security-token') === credential.securityToken &&
-    Date.parse(policy.expiration) > now() &&
-    policy.conditions.every((condition) =>
-      meets(condition, (name) => (name === 'bucket' ? credential.bucketname : form.get(name))),
-    )
+    policy.until > now() &&
+    policy.rules.every(({ field, allows }) =>
+      allows(field === 'bucket' ? credential.bucketname : text(field)),
+    ) &&
+    // The sender writes the policy, so it is the credential that says which file this may be.
+    text('key').replace(/\.\w+$/, '') === `${credential.objectname}/${credential.filename}`
   if (!isAllowed) return 403
+  if (!isInert(text('content-type'))) return 415
 
   const body = new Uint8Array(await file.arrayBuffer())
   uploads().set(text('key'), { body, type: text('content-type') })

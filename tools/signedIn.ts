@@ -3,7 +3,13 @@ import type { Stored, StoredValues } from '../src/host/storage.ts'
 
 /** What the app has stored once this number has signed in and its profile was read. */
 export async function signedIn(origin: string, phone = '13800138000') {
-  const query = new URLSearchParams({ grant_type: 'verify', token: `sim-${phone}` })
+  const query = new URLSearchParams({
+    grant_type: 'verify',
+    platform: 'app',
+    code: 'aliyun',
+    scope: 'all',
+    token: `sim-${phone}`,
+  })
   const login = await fetch(`${origin}/qen-auth/oauth/token?${query}`, { method: 'POST' })
   const reply = (await login.json()) as { access_token: string; detail: { rongToken: string } }
   const profile = await fetch(`${origin}/qen-user/user/userInfoByAuth`, {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as booking from '../../../src/api/booking'
-import type { CourseInfo, DoorOrder } from '../../../src/api/booking'
+import type { CourseInfo } from '../../../src/api/booking'
 import { mobilePay, mobilePayOrder, payOrderCheck, toPay, type PayInfo } from '../../../src/api/pay'
 import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
@@ -35,10 +35,19 @@ interface Choice {
   startTime?: string
 }
 
+/** What the app sends along, and the backend has no use for. */
+const idle = {
+  personalInfo: {},
+  couponPrice: 0,
+  originalPrice: 0,
+  originalCoursePrice: 0,
+}
+
 /** Orders as the app does it. */
 const save = {
   door: async ({ info, coachId, couponId, total, cardNo, startTime }: Choice) =>
     booking.doorSave({
+      ...idle,
       ...home,
       coachId,
       couponId,
@@ -46,7 +55,11 @@ const save = {
       startTime: startTime ?? (await freeTime(coachId, info.id, 1)),
       totalPrice: total,
       measuredCardNo: cardNo ?? null,
-    } as DoorOrder),
+      userAddress: '',
+      reservationSex: 0,
+      reservationRemark: '',
+      settingPrice: 0,
+    }),
   online: async ({ info, coachId, couponId, total }: Choice) =>
     booking.onlineSave({
       coachId,
@@ -54,21 +67,33 @@ const save = {
       reservationServiceId: info.id,
       expectStartTime: await freeTime(coachId, info.id, 2),
       price: total,
-    } as booking.OnlineOrder),
+      expectEndTime: '',
+      originalPrice: 0,
+      payChannelSource: 1,
+    }),
   free: ({ info, coachId, couponId, total }: Choice) =>
     booking.gymsiteSave({
       coachId,
       couponId,
       courseId: info.id,
       price: total,
-    } as booking.FreeCoachOrder),
+      ...idle,
+      coursePrice: total,
+      notes: '',
+      priceMode: 1,
+    }),
   package: ({ info, coachId, couponId, total }: Choice) =>
     booking.sjkbOrderSave({
       coachId,
       couponId,
       courseTypeId: info.id,
       totalPrice: total,
-    } as booking.PackageOrder),
+      ...idle,
+      price: 0,
+      actualPrice: total,
+      classHour: 0,
+      remark: '',
+    }),
 }
 
 const infoOf = {

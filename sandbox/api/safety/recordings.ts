@@ -8,8 +8,21 @@ answer(soundStatus, ({ user }) =>
     .map(({ orderNumber }) => orderNumber),
 )
 
+/** They come as JSON inside a text, where the frame doesn't look. */
+function piecesIn(data: string) {
+  try {
+    return (JSON.parse(data) as RecordedPiece[]).map(({ orderNumber, isEnd }) => ({
+      orderNumber,
+      isEnd,
+    }))
+  } catch (error) {
+    if (error instanceof SyntaxError || error instanceof TypeError) refuse('录音信息有误')
+    throw error
+  }
+}
+
 answer(putPathAttach, ({ user, body: { data, path } }) => {
-  for (const { orderNumber, isEnd } of JSON.parse(data) as RecordedPiece[]) {
+  for (const { orderNumber, isEnd } of piecesIn(data)) {
     if (!addRecording(user.id, orderNumber, { path, isEnd })) refuse('订单不存在')
   }
 })

@@ -11,7 +11,7 @@ answer(secondaryCity, ({ query: { code } }) =>
 )
 
 /** The map's web service; a deployment names another one in its settings. */
-export const geocoder: EndpointInfo & Contract<{ location: string }, undefined, GeocoderReply> = {
+export const geocoder: EndpointInfo & Contract<{ location?: string }, undefined, GeocoderReply> = {
   method: 'GET',
   path: '/qen-map/v3/geocode/regeo',
   writes: false,
@@ -19,7 +19,7 @@ export const geocoder: EndpointInfo & Contract<{ location: string }, undefined, 
 
 answer(
   geocoder,
-  ({ query: { location } }) => {
+  ({ query: { location = '' } }) => {
     const [longitude, latitude] = location.split(',').map(Number)
     const district = districtAt({ latitude, longitude })
     if (!district) return { status: '0', info: 'ENGINE_RESPONSE_DATA_ERROR' }

@@ -4,6 +4,7 @@ import * as cards from '../../world/messages/chatCards'
 import * as rooms from '../../world/messages/chatRooms'
 import { coaches } from '../../world/booking/coaches'
 import { throwOut as endOnPhone } from '../../chatSocket'
+import { button, typed } from '../../controls'
 
 const idOf = (phone?: string) => userWith(phone).id
 
@@ -59,3 +60,9 @@ export const { openRoom, closeRoom, sayInRoom, commandRoom } = rooms
 /** The backend writes to the user behind the scenes. */
 export const letter = (courseTime: string, phone?: string) =>
   rooms.writeTo(idOf(phone), { courseTime })
+
+export const controls = [
+  typed('教练发来消息', '明天见！', ({ user }, text) => write('text', text, { to: user.id })),
+  button('发放优惠券', ({ user }) => couponNotice({}, user.phone)),
+  button('在别的手机登录', ({ user }) => throwOut(user.phone)),
+]

@@ -1,16 +1,22 @@
 import { coaches, coachesIn, coachNamed, resting } from '../../world/booking/coaches'
 import * as orders from '../../world/orders/orders'
 import { canHappen, limitOf, statusName, type StepName } from '../../world/orders/stages'
+import { refuse } from '../../answer'
+import { button } from '../../controls'
 
 type Order = orders.Order
 
 /**
  * What coaches do with orders, and time. Each act takes the order with the number given, else the
- * latest to which it can happen, and answers what the user sees then.
+ * latest to which it can happen, of one user or of any, and answers what the user sees then.
  */
 const act =
-  (fits: (order: Order) => boolean, happen: (order: Order) => void) => (number?: string) => {
-    const order = orders.latest((one) => fits(one) && (!number || one.number === number))
+  (fits: (order: Order) => boolean, happen: (order: Order) => void) =>
+  (number?: string, userId?: string) => {
+    const order = orders.latest(
+      (one) =>
+        fits(one) && (!number || one.number === number) && (!userId || one.userId === userId),
+    )
     if (!order) return undefined
     happen(order)
     return `${order.course.name} ${statusName(order.kind, order.stage)}`
@@ -42,3 +48,13 @@ export const timeOut = act(
 
 /** A coach takes no orders for now. */
 export const rest = (coachName = coaches[0].name) => void resting().add(coachNamed(coachName).id)
+
+export const controls = Object.entries({
+  教练接单: accept,
+  准备就绪: prepare,
+  开始上课: start,
+  下课: finish,
+  订单时限已到: timeOut,
+}).map(([label, hand]) =>
+  button(label, ({ user }) => hand(undefined, user.id) ?? refuse('没有处于这一步的订单')),
+)

@@ -7,20 +7,23 @@ interface SmsCode {
   /** Was typed rightly; what it allows may follow. */
   passed: boolean
   spent: boolean
+  wrongGuesses: number
 }
 
 const codes = seeded(() => new Map<string, SmsCode>())
 const validFor = 5 * 60_000
+const mostGuesses = 5
 
 /** Sends a code and answers its id. What was sent shows on the phone frame. */
 export function sendCode(phone: string) {
   const id = newId()
   const code = String(Math.floor(Math.random() * 1e6)).padStart(6, '0')
-  codes().set(id, { phone, code, sentAt: now(), passed: false, spent: false })
+  codes().set(id, { phone, code, sentAt: now(), passed: false, spent: false, wrongGuesses: 0 })
   return id
 }
 
-const isStale = ({ sentAt, spent }: SmsCode) => spent || now() - sentAt > validFor
+const isStale = ({ sentAt, spent, wrongGuesses }: SmsCode) =>
+  spent || wrongGuesses >= mostGuesses || now() - sentAt > validFor
 
 /** What the user reads when a code was checked. */
 export const codeFailures = {
@@ -29,13 +32,17 @@ export const codeFailures = {
   expired: '验证码已失效，请重新获取',
 }
 
-/** Checks a code with its id and phone. It stays good until it is spent. */
+/** Checks a code with its id and phone. It stays good until it is spent or guessed at too often. */
 export function checkCode(id: string, phone: string, code: string): keyof typeof codeFailures {
   const sent = codes().get(id)
   if (!sent || sent.phone !== phone) return 'wrong'
   if (isStale(sent)) return 'expired'
-  sent.passed ||= sent.code === code
-  return sent.code === code ? 'right' : 'wrong'
+  if (sent.code !== code) {
+    sent.wrongGuesses++
+    return 'wrong'
+  }
+  sent.passed = true
+  return 'right'
 }
 
 /** Whether the phone's code was typed rightly before and is still good. */

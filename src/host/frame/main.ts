@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
 import DeviceFrame from './DeviceFrame.vue'
+import './frame.css'
 
 createApp(DeviceFrame).mount('#device')

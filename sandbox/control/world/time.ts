@@ -1,0 +1,11 @@
+import { advance, reset } from '../../control'
+import { button, choice } from '../../controls'
+
+const minute = 60_000
+
+export const controls = [
+  choice('时间前进', { 十分钟: 10, 一小时: 60, 一天: 24 * 60 }, (_, minutes) =>
+    advance(minutes * minute),
+  ),
+  button('恢复初始数据', reset),
+]

@@ -1,0 +1,143 @@
+import { createHmac } from 'node:crypto'
+import { once } from 'node:events'
+import { request } from 'node:http'
+import { connect } from 'node:net'
+import { afterAll, beforeEach, expect, it } from 'vitest'
+import type { UploadCredential } from '../src/api/common'
+import { areas } from '../src/host/frame/areas'
+import type { Offers } from '../src/host/frame/control'
+import { reset } from './control'
+import { startSandbox, web } from './server'
+import { issueCredential, uploads } from './storage'
+import { register, signIn, userWith } from './world/account/accounts'
+
+const sandbox = await startSandbox({ app: async () => (_, response) => response.end('the app') })
+const { port, host } = new URL(sandbox.url)
+afterAll(sandbox.close)
+beforeEach(reset)
+
+it.each([
+  ['an address that is none', '//', []],
+  ['an unmasked frame', '/im/messages', [0x81, 0x02, 0x7b, 0x7d]],
+])('outlives a socket with %s', async (_, path, frame) => {
+  const socket = connect(Number(port), '127.0.0.1')
+  const greeting = [
+    `GET ${path} HTTP/1.1`,
+    `Host: ${host}`,
+    'Connection: Upgrade',
+    'Upgrade: websocket',
+    'Sec-WebSocket-Version: 13',
+    `Sec-WebSocket-Key: ${Buffer.alloc(16).toString('base64')}`,
+  ]
+  socket.write(`${greeting.join('\r\n')}\r\n\r\n`)
+  socket.once('data', () => socket.write(Buffer.from(frame)))
+  await once(socket, 'close')
+  expect(await (await fetch(sandbox.url)).text()).toBe('the app')
+})
+
+const ban = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
+
+/** Unlike `fetch`, it sends any Host. */
+const statusOf = (path: string, method: string, headers: Record<string, string>) =>
+  new Promise((resolve) =>
+    request({ host: '127.0.0.1', port, path, method, headers }, (reply) =>
+      resolve(reply.resume().statusCode),
+    ).end(),
+  )
+
+it.each<[string, Record<string, string>]>([
+  ['another site', { origin: 'https://example.com' }],
+  ['another port of this machine', { origin: 'http://localhost:1' }],
+  ['a page without an origin', { origin: 'null' }],
+  ['a name pointed at this machine', { host: 'example.com', origin: 'http://example.com' }],
+])('refuses a control call of %s, which may still use the API', async (_, headers) => {
+  expect(await statusOf(ban, 'POST', { ...headers, token: signIn(userWith()) })).toBe(403)
+  expect(userWith().status).toBe(1)
+  const login = { 'bv-Auth': `bearer ${signIn(userWith())}` }
+  expect(await statusOf('/qen-user/user/userInfoByAuth', 'GET', { ...headers, ...login })).toBe(200)
+})
+
+it.each([
+  ['192.168.1.20', 403],
+  ['::ffff:127.0.0.1', 200],
+])('answers a control call from %s with %i, whatever its headers say', async (peer, status) => {
+  const incoming = { socket: { remoteAddress: peer } }
+  const reply = await web.request('/sandbox/control', { headers: { host } }, { incoming })
+  expect(reply.status).toBe(status)
+})
+
+it('has a place in the frame for every control, and each works for any user or for nobody', async () => {
+  const offers = (await (await fetch(`${sandbox.url}/sandbox/control`)).json()) as Offers
+  for (const [area, controls] of Object.entries(offers)) {
+    expect(areas).toHaveProperty(area)
+    const labels = controls.map(({ label }) => label)
+    expect(labels).toEqual([...new Set(labels)])
+    for (const { label, options, example = '' } of controls) {
+      for (const body of options ?? [example]) {
+        reset()
+        for (const token of ['', signIn(register('13900000001').account)]) {
+          const address = `${sandbox.url}/sandbox/control/${area}/${encodeURIComponent(label)}`
+          const reply = await fetch(address, { method: 'POST', headers: { token }, body })
+          expect(reply.status, `${area} ${label} ${body}`).toBe(200)
+        }
+      }
+    }
+  }
+})
+
+/** Signs a policy that allows everything, as any user can with a credential of their own. */
+async function upload(credential: UploadCredential, key: string, type: string) {
+  const policy = btoa(JSON.stringify({ expiration: '2099-01-01', conditions: [] }))
+  const body = new FormData()
+  body.set('AccessKeyID', credential.accessKey)
+  body.set('x-obs-security-token', credential.securityToken)
+  body.set('policy', policy)
+  body.set('signature', createHmac('sha1', credential.secretKey).update(policy).digest('base64'))
+  body.set('key', key)
+  body.set('content-type', type)
+  body.set('file', new File([credential.filename], 'file'))
+  return (await fetch(`${sandbox.url}/storage`, { method: 'POST', body })).status
+}
+
+it('stores a file under the name of its own credential only', async () => {
+  const [own, foreign] = [issueCredential('avatars'), issueCredential('avatars')]
+  const key = `avatars/${own.filename}.png`
+  expect(await upload(own, key, 'image/png')).toBe(204)
+  expect(await upload(foreign, key, 'image/png')).toBe(403)
+  expect(await (await fetch(`${sandbox.url}/storage/${key}`)).text()).toBe(own.filename)
+})
+
+it.each(['text/html', 'image/svg+xml', 'text/javascript'])(
+  'refuses an upload of %s',
+  async (type) => {
+    const credential = issueCredential('avatars')
+    expect(await upload(credential, `avatars/${credential.filename}.png`, type)).toBe(415)
+    expect(uploads().size).toBe(0)
+  },
+)
+
+it.each([
+  ['bytes=2-4', 206, '234', 'bytes 2-4/10'],
+  ['bytes=7-', 206, '789', 'bytes 7-9/10'],
+  ['bytes=8-99', 206, '89', 'bytes 8-9/10'],
+  ['bytes=-2', 206, '89', 'bytes 8-9/10'],
+  ['bytes=10-', 416, '', 'bytes */10'],
+  ['bytes=0-1,4-5', 200, '0123456789', null],
+])('serves %s of an uploaded video', async (range, status, text, contentRange) => {
+  uploads().set('a/b.mp4', { body: new TextEncoder().encode('0123456789'), type: '' })
+  const reply = await fetch(`${sandbox.url}/storage/a/b.mp4`, { headers: { range } })
+  expect([reply.status, await reply.text()]).toEqual([status, text])
+  expect(reply.headers.get('content-range')).toBe(contentRange)
+  if (reply.ok) expect(reply.headers.get('content-type')).toBe('video/mp4')
+})
+
+it.each(['', 'text/html', 'image/svg+xml', 'video/mp4,text/html', 'video/mp4;a=b,text/html'])(
+  'never serves a page that was stored as "%s" so that it runs',
+  async (type) => {
+    uploads().set('a.html', { body: new TextEncoder().encode('<script></script>'), type })
+    const { headers } = await fetch(`${sandbox.url}/storage/a.html`)
+    expect(headers.get('content-type')).toMatch(/^(application\/octet-stream|video\/mp4)$/)
+    expect(headers.get('x-content-type-options')).toBe('nosniff')
+    expect(headers.get('content-security-policy')).toContain('sandbox')
+  },
+)

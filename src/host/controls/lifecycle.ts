@@ -1,0 +1,15 @@
+import type { Facility } from '../frame/control'
+
+export default {
+  area: 'phone',
+  controls: [
+    { label: '返回', act: (device) => device.back() },
+    { label: '切到后台', act: (device) => device.background() },
+    { label: '回到前台', act: (device) => device.foreground() },
+    {
+      label: '打开链接',
+      example: 'sorvek://subPackages/order/orderPersonInfo',
+      act: (device, link) => device.openLink(link),
+    },
+  ],
+} satisfies Facility

@@ -1,0 +1,9 @@
+import type { Facility } from '../frame/control'
+
+export default {
+  area: 'phone',
+  controls: [
+    { label: '定位服务', toggle: 'locationService' },
+    { label: '移动到城市或坐标', example: '杭州', act: (device, place) => device.goTo(place) },
+  ],
+} satisfies Facility

@@ -1,0 +1,47 @@
+import type { Device } from '../device'
+import type { Area } from './areas'
+
+/** What is chosen or typed before a control acts: one of some names, a text, or nothing. */
+export interface Offer {
+  label: string
+  options?: string[]
+  /** Stands in while nothing is typed. */
+  example?: string
+}
+
+/** The sandbox's controls, by the name of their area. */
+export type Offers = Record<string, Offer[]>
+
+/** What came of a control, with what there is to read of it. */
+export interface Outcome {
+  done: boolean
+  text: string
+}
+
+type KeyOf<Value> = {
+  [Key in keyof Device]-?: Device[Key] extends Value ? Key : never
+}[keyof Device]
+
+/** Shows a value of the phone and changes it. */
+export type Setting = { label: string } & (
+  | { toggle: KeyOf<boolean> }
+  | { field: KeyOf<string | number>; type: 'text' | 'number' }
+  | {
+      [Key in KeyOf<string>]: {
+        choice: Key
+        /** The first is the facility's default. */
+        names: Partial<Record<Device[Key], string>>
+      }
+    }[KeyOf<string>]
+)
+
+/** Lets something happen to the phone. */
+export interface Act extends Offer {
+  act: (device: Device, value: string) => unknown
+}
+
+/** The default export of a module in `src/host/controls/`: the frame's controls for one facility. */
+export interface Facility {
+  area: Area
+  controls: (Setting | Act)[]
+}
