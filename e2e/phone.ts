@@ -59,8 +59,10 @@ export const test = base.extend<
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
       page.on('response', (response) => {
         const status = response.status()
-        const isCrash = status >= 500 && !response.headers()['x-mishap']
-        if (status === 404 || isCrash) faults.push(`${status} ${new URL(response.url()).pathname}`)
+        // 400: the app sent what its endpoint doesn't declare.
+        const isMistake = (status === 400 || status >= 500) && !response.headers()['x-mishap']
+        if (status === 404 || isMistake)
+          faults.push(`${status} ${new URL(response.url()).pathname}`)
       })
       await use(faults)
       expect(faults).toEqual([])

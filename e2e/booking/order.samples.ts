@@ -1,5 +1,5 @@
 import { coaches, coursesOf } from '../../sandbox/world/booking/coaches.ts'
-import { courseNamed, type CourseWay } from '../../sandbox/world/booking/courses.ts'
+import type { CourseWay } from '../../sandbox/world/booking/courses.ts'
 import type { Samples } from '../samples.ts'
 
 /** A coach who gives lessons in this way, and one of them. */
@@ -12,5 +12,4 @@ export default {
   'subPackages/coachOrUser/freeCreateOrder': () => ({ ...lesson('door'), courseType: 1 }),
   'subPackages/coachOrUser/gymCreateOrder': () => ({ ...lesson('free'), courseType: 3 }),
   'subPackages/coachOrUser/bookTime1': () => ({ ...lesson('door'), type: 1 }),
-  'subPackages/coachOrUser/addroom': () => ({ id: courseNamed('增肌力量私教').id }),
 } satisfies Samples

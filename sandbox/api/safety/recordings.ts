@@ -1,4 +1,5 @@
 import { putPathAttach, soundStatus, type RecordedPiece } from '../../../src/api/common'
+import { parseJson } from '../../../src/host/json'
 import { answer, refuse } from '../../answer'
 import { addRecording, runningLessons } from '../../world/orders/lessons'
 
@@ -10,15 +11,9 @@ answer(soundStatus, ({ user }) =>
 
 /** They come as JSON inside a text, where the frame doesn't look. */
 function piecesIn(data: string) {
-  try {
-    return (JSON.parse(data) as RecordedPiece[]).map(({ orderNumber, isEnd }) => ({
-      orderNumber,
-      isEnd,
-    }))
-  } catch (error) {
-    if (error instanceof SyntaxError || error instanceof TypeError) refuse('录音信息有误')
-    throw error
-  }
+  const pieces = parseJson(data)
+  const isList = Array.isArray(pieces) && pieces.every((piece) => piece?.orderNumber)
+  return isList ? (pieces as RecordedPiece[]) : refuse('录音信息有误')
 }
 
 answer(putPathAttach, ({ user, body: { data, path } }) => {

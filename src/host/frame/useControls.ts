@@ -1,6 +1,7 @@
 import { useIntervalFn } from '@vueuse/core'
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { Device } from '../device'
+import { failAs, ignoreFailure } from '../failure'
 import { getStored } from '../storage'
 import { areas, concerns, type Area } from './areas'
 import type { Act, Facility, Offer, Offers, Outcome, Setting } from './control'
@@ -66,15 +67,15 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
       read()
       return { done: true, text: '' }
     }
-    const [sent] = await Promise.allSettled([
-      fetch(`/sandbox/control/${area}/${encodeURIComponent(control.label)}`, {
-        method: 'POST',
-        headers: { token: getStored('token') },
-        body: value,
-      }),
-    ])
-    if (sent.status === 'rejected') return { done: false, text: '后台没有响应' }
-    return sent.value.ok ? sent.value.json() : { done: false, text: `失败：${sent.value.status}` }
+    const reply = await fetch(`/sandbox/control/${area}/${encodeURIComponent(control.label)}`, {
+      method: 'POST',
+      headers: { token: getStored('token') },
+      body: value,
+    })
+      .catch(failAs('noAnswer'))
+      .catch(ignoreFailure)
+    if (!reply) return { done: false, text: '后台没有响应' }
+    return reply.ok ? reply.json() : { done: false, text: `失败：${reply.status}` }
   }
 
   return { state, panels, set, run }

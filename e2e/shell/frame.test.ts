@@ -1,0 +1,41 @@
+import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { signedIn } from '../../tools/signedIn.ts'
+import { expect, tap, test } from '../phone.ts'
+
+test.use({ viewport: { width: 1440, height: 900 } })
+
+test('the frame follows the page in sight, and its hands act for whoever is signed in', async ({
+  page,
+  sandbox,
+}) => {
+  const number = '13900000001'
+  const panel = (name: string) => page.getByRole('region', { name })
+  const pick = (name: string) => tap(page.getByRole('navigation', { name: '业务' }), name)
+  await page.goto('/device.html')
+  await pick('订单')
+  await tap(panel('订单'), '上门')
+  await expect(panel('订单').getByRole('status')).toContainText('请先在手机上登录')
+
+  const stored = await signedIn(sandbox.url, number)
+  await page.evaluate(
+    (values) => {
+      for (const [key, value] of Object.entries(values))
+        localStorage.setItem(`app:${key}`, JSON.stringify(value))
+    },
+    { ...stored, userInfo: Object.assign(userWith(number), { sex: 1 }) },
+  )
+  await page.reload()
+  await expect(panel('订单')).toContainText('当前页面')
+  await tap(panel('订单'), '场馆')
+  await expect(panel('订单').getByRole('status')).toContainText(/订单 \d+/)
+  await tap(panel('订单'), '下课')
+  await expect.poll(() => ordersOf(userWith(number).id)).toMatchObject([{ stage: 'finished' }])
+
+  await panel('手机')
+    .getByRole('textbox', { name: '打开链接' })
+    .fill('sorvek://subPackages/mine/setup/index')
+  await tap(panel('手机'), '打开链接')
+  await expect(panel('账号')).toContainText('当前页面')
+  await expect(panel('订单')).toBeHidden()
+})
