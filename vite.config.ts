@@ -4,6 +4,8 @@ import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
+import { groups } from './tools/chunks.ts'
+import { headStartPlugin } from './tools/headStartPlugin.ts'
 import { iconsPlugin } from './tools/iconsPlugin.ts'
 import { pagesPlugin } from './tools/pagesPlugin.ts'
 import { rpx } from './tools/rpx.ts'
@@ -27,6 +29,10 @@ export default defineConfig(({ mode }) => ({
       dts: false,
     }),
     pagesPlugin(),
+    headStartPlugin({
+      modules: ['/src/subPackages/login/other.vue', '/src/host/CarrierPage.vue'],
+      pictures: ['/static/login_box.png'],
+    }),
   ],
   resolve: {
     alias: {
@@ -44,7 +50,10 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: 'es2022',
     assetsInlineLimit: 0,
-    rollupOptions: { input: documents(mode) },
+    rolldownOptions: {
+      input: documents(mode),
+      output: { codeSplitting: { groups } },
+    },
   },
   test: {
     env: { TZ: 'Asia/Shanghai' },

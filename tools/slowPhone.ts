@@ -61,7 +61,8 @@ export async function startBench() {
     return {
       page,
       devtools,
-      open: (link) => page.goto(`${sandbox.url}/${link ? `#${link}` : ''}`, { waitUntil: 'commit' }),
+      open: (link) =>
+        page.goto(`${sandbox.url}/${link ? `#${link}` : ''}`, { waitUntil: 'commit' }),
       standing: (route) =>
         page.locator(`.page[data-route="${route}"]:not([inert])`).waitFor({ state: 'attached' }),
     }

@@ -24,15 +24,13 @@ export default {
 /** Until the carrier's page is drawn, and the splash screen no longer takes the taps. */
 async function start({ page, open }: SlowPhone) {
   await open()
-  const standing = await page.waitForFunction(
-    () => {
-      if (!document.querySelector('.carrier-page')) return
-      if (document.querySelector('#splash:not(.leaving)')) return
-      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-      const bytes = files.reduce((sum, file) => sum + file.transferSize, 0)
-      return { time: performance.now(), files: files.length, bytes }
-    },
-  )
+  const standing = await page.waitForFunction(() => {
+    if (!document.querySelector('.carrier-page')) return
+    if (document.querySelector('#splash:not(.leaving)')) return
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const bytes = files.reduce((sum, file) => sum + file.transferSize, 0)
+    return { time: performance.now(), files: files.length, bytes }
+  })
   const found = (await standing.jsonValue())!
   await page.close()
   return found

@@ -129,7 +129,6 @@ export default {
 
   // Login
   'static/login_box.png': loginPage,
-  'sorvek/3.8.20/login_box.png': loginPage,
   'sorvek/3.8.20/login_close.png': icon('ph:x-bold', { size: 40, color: grey }),
   'static/login_btn.png': picture(626, 88, box(0, 0, 626, 88, { fill: 'button', radius: 44 })),
   'static/login_btn1.png': picture(232, 72, box(0, 0, 232, 72, { fill: 'button', radius: 36 })),

@@ -1,8 +1,11 @@
 import { privacyPolicyId, userAgreementId } from '@/common/documents'
 import type { AuthPageLayout } from '@/host/carrierLogin'
 import { screenSize } from '@/host/system'
-import { pic, settings } from '@/settings'
+import { settings } from '@/settings'
 import { colors } from '@/styles/tokens'
+
+/** Behind the login and behind the carrier's page above it: one file, fetched once. */
+export const loginGround = '/static/login_box.png'
 
 const termsUrl = (type: string) => `${settings.h5Url}agreement/index/index.html?type=${type}`
 
@@ -23,7 +26,7 @@ function buildFullscreenAndImageBg(): AuthPageLayout {
       setNavUi: { returnImgHidden: 'true' },
       setBackgroundUi: {
         backgroundColor: colors.night,
-        imageUrl: pic('3.8.20/login_box.png'),
+        imageUrl: loginGround,
       },
       setNumberUi: { top: String(row * 15), textColor: colors.ink, textSize: '30' },
       setSloganUi: { top: '-100', textColor: colors.edge, textSize: '0' },
