@@ -21,9 +21,12 @@ export interface MineStatistics {
   userFoodKcal: Numeric
 }
 
+/** Of an agreement, policy or notice: 19 digits, which a number would round. */
+export type ProtocolId = string
+
 /** An agreement, policy, notice or set of rules. Its id has 19 digits. */
 export interface Protocol {
-  id: string
+  id: ProtocolId
   title: string
   /** HTML. */
   content: string
@@ -161,7 +164,7 @@ export const protocolList = get<{ port: 1 }, Pick<Protocol, 'id' | 'title'>[]>(
 )
 
 /** One agreement, policy or notice. */
-export const protocolDetail = get<{ id: string }, Protocol>('/qen-system/protocol/detail')
+export const protocolDetail = get<{ id: ProtocolId }, Protocol>('/qen-system/protocol/detail')
 
 /** The version history of the app. */
 export const versionsList = get<

@@ -2,10 +2,15 @@ import type { Address } from '@/api/address'
 
 type Position = Pick<Address, 'cityCode' | 'latitude' | 'longitude'>
 
-/** What a page publishes that opens the address list to book a coach to a door. */
-export interface DoorOrderPage {
+/** What picking an address for a lesson at home writes into the page below. */
+export interface AddressPick {
   address: { name: string; phone?: string; detail: string; id: string }
-  form: Position & { userAddress: string; userAddressId: string; startTime?: string }
+  form: Position & { userAddress: string; userAddressId: string }
+}
+
+/** What a page publishes that opens the address list to book a coach to a door. */
+export interface DoorOrderPage extends AddressPick {
+  form: AddressPick['form'] & { startTime?: string }
   /** Asks the travel fare anew. */
   getFare?: () => void
 }

@@ -1,4 +1,5 @@
 import type { Address, AddressType } from '@/api/address'
+import type { ProtocolId } from '@/api/mineSettings'
 
 declare module '@/host/pages' {
   interface Queries {
@@ -7,7 +8,7 @@ declare module '@/host/pages' {
     /** With both, the form is filled in for that coach and order. */
     'subPackages/order/orderPersonInfo': { coachId?: string; orderNumber?: string }
     'subPackages/mine/setup/about/versionDetail': { id: string }
-    'subPackages/mine/setup/protocol/detail': { id: string }
+    'subPackages/mine/setup/protocol/detail': { id: ProtocolId }
     /** `fromPath`: an address is picked for a booking, or for a parcel. */
     'subPackages/mine/setup/address/address': {
       type?: AddressType

@@ -1,6 +1,6 @@
 import type { CourseInfo } from '@/api/booking'
 import type { GymListItem } from '@/api/gym'
-import type { DoorOrderPage } from '@/features/account/addressPick'
+import type { AddressPick } from '@/features/account/addressPick'
 import type { CourseKind } from './order/orderPrice'
 import type { LessonOrderPage } from './order/useLessonOrder'
 
@@ -43,7 +43,7 @@ declare module '@/host/pages' {
     'subPackages/coachOrUser/detail': CoursePage
     'subPackages/course/courseDetail': CoursePage
     'subPackages/coachOrUser/freeCreateOrder': LessonOrderPage &
-      Pick<DoorOrderPage, 'address'> & { endTime: string; getFare: () => void }
+      Pick<AddressPick, 'address'> & { endTime: string; getFare: () => void }
     'subPackages/coachOrUser/gymCreateOrder': LessonOrderPage
     /** The gym whose rooms are shown above it. */
     'subPackages/coachOrUser/addgym': { readonly gyminfo: GymListItem | undefined }

@@ -1,10 +1,9 @@
-import { toPay } from '@/api/pay'
+import { toPay, type PayKind } from '@/api/pay'
 import { push, replace, usePage } from '@/host/pages'
 
 /** How the checkout is told what it collects for, and where the user goes from there. */
 export interface Checkout {
-  /** 1 at the user's door, 2 online, 3 with a coach at a gym, 4 a package; others by name. */
-  type: number | string
+  type: PayKind
   /** 1 published for any coach to take, 2 booked with a chosen coach. */
   orderMode?: 1 | 2
   /** The order's own page. */

@@ -23,6 +23,14 @@ export interface PricedOrder {
   orderPrice?: number
 }
 
+/** What choosing a coupon leaves in the order page. */
+export interface CouponChoice {
+  /** The applied coupon, and its place in the course's list; without an id for none. */
+  coupon: Partial<CouponInfo>
+  couponIndex: number | null
+  form: Omit<PricedOrder, 'coursePrice' | 'courseCount' | 'farePrice'>
+}
+
 type Discount = Pick<CouponInfo, 'basicCouponType' | 'couponPrice'>
 
 const yuan = (amount: Numeric | undefined) => Number(amount) || 0
@@ -52,7 +60,10 @@ export function bestCoupon(coupons: Discount[], price: number) {
 }
 
 /** What a coupon that the user chose changes in the order. */
-export function chosenCoupon(coupon: Discount & Pick<CouponInfo, 'id'>, price: number) {
+export function chosenCoupon(
+  coupon: Discount & Pick<CouponInfo, 'id'>,
+  price: number,
+): CouponChoice['form'] {
   return {
     couponId: coupon.id,
     couponPrice: Math.abs(savingOf(coupon, price)).toFixed(2),
@@ -62,7 +73,7 @@ export function chosenCoupon(coupon: Discount & Pick<CouponInfo, 'id'>, price: n
   }
 }
 
-export const noCoupon = { couponId: '', couponPrice: 0 }
+export const noCoupon: CouponChoice['form'] = { couponId: '', couponPrice: 0 }
 
 /** A count card pays the lesson, not the coach's way. */
 export function totalPrice(

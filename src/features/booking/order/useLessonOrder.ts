@@ -10,6 +10,7 @@ import {
   bestCoupon,
   shownSaving,
   totalPrice,
+  type CouponChoice,
   type CourseKind,
   type PricedOrder,
 } from './orderPrice'
@@ -39,13 +40,10 @@ export const orderPages = [
 ] as const
 
 /** What an order page publishes for the pages that choose a part of it. */
-export interface LessonOrderPage {
+export interface LessonOrderPage extends CouponChoice {
   info: CourseInfo
   courseType: CourseKind
   form: OrderForm
-  /** The applied coupon, and its place in the course's list; without an id for none. */
-  coupon: Partial<CouponInfo>
-  couponIndex: number | null
   /** The applied count card; without an id for none. It excludes a coupon. */
   cards: Partial<CountCard>
 }

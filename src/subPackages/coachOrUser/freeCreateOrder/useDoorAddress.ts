@@ -1,6 +1,11 @@
 import { ref, type Ref } from 'vue'
 import { getList, type Address } from '@/api/address'
-import { giveDoorAddress, isDefault, type DoorOrderPage } from '@/features/account/addressPick'
+import {
+  giveDoorAddress,
+  isDefault,
+  type AddressPick,
+  type DoorOrderPage,
+} from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 import { ignoreFailure } from '@/host/failure'
@@ -11,7 +16,7 @@ export function useDoorAddress(
   form: Ref<OrderForm>,
   { isNeeded, getFare }: { isNeeded: () => boolean; getFare: () => void },
 ) {
-  const address = ref<DoorOrderPage['address']>({ name: '', detail: '', id: '' })
+  const address = ref<AddressPick['address']>({ name: '', detail: '', id: '' })
   /** The default address is on its way. */
   const waiting = ref(false)
 
