@@ -34,6 +34,12 @@ export const courseKinds = [
   { value: '1', label: '到家训练' },
   { value: '2', label: '指定场地' },
 ] as const
+/** The choices that stand below the header, one tap away. */
+export const quickFilters = [
+  ...genders.map((option) => ({ ...option, field: 'gender' as const })),
+  ...courseKinds.map((option) => ({ ...option, field: 'course' as const })),
+]
+type QuickFilter = (typeof quickFilters)[number]
 /** In km. */
 export const distances = [
   { value: '', label: '不限' },
@@ -173,17 +179,17 @@ export function useCoachSearch({
     distanceValue.value = distanceValue.value === value ? '' : value
     search()
   }
-  function followCourseKinds() {
-    const { length } = selectedCourseTypes.value
-    selectedMode.value = length === 2 ? 0 : selectedCourseTypes.value[0]
+  /** The panel's choices and the mode follow the quick filters. */
+  function syncAllFilterTmpFromQuick() {
+    const kinds = selectedCourseTypes.value
+    Object.assign(pending.value, { gender: single(selectedGenders.value), course: single(kinds) })
+    selectedMode.value = kinds.length === 2 ? 0 : kinds[0]
   }
-  function toggleGender(value: Gender) {
-    selectedGenders.value = toggled(selectedGenders.value, value)
-    search()
-  }
-  function toggleCourseKind(value: CourseKind) {
-    selectedCourseTypes.value = toggled(selectedCourseTypes.value, value)
-    followCourseKinds()
+  const chosenOf = { gender: selectedGenders, course: selectedCourseTypes }
+  const isChosen = ({ field, value }: QuickFilter) => chosenOf[field].value.includes(value)
+  function toggleQuickFilter({ field, value }: QuickFilter) {
+    chosenOf[field].value = toggled(chosenOf[field].value, value)
+    syncAllFilterTmpFromQuick()
     search()
   }
   function choosePending(field: keyof typeof pending.value, value: string) {
@@ -195,7 +201,7 @@ export function useCoachSearch({
     selectedGenders.value = gender ? [gender] : []
     selectedCourseTypes.value = course ? [course] : []
     distanceValue.value = distance as typeof distanceValue.value
-    followCourseKinds()
+    syncAllFilterTmpFromQuick()
     search()
   }
 
@@ -270,8 +276,8 @@ export function useCoachSearch({
     closeSearch,
     selectSort,
     toggleDistanceFilter,
-    toggleGender,
-    toggleCourseKind,
+    isChosen,
+    toggleQuickFilter,
     choosePending,
     resetAllFilter,
     applyAllFilter,
@@ -282,7 +288,7 @@ export function useCoachSearch({
     courseShow,
     sheetMounted,
     info,
-    takeCourse: (course: CourseInfo) => void (info.value = course),
+    updataInfo: (course: CourseInfo) => void (info.value = course),
   })
 }
 

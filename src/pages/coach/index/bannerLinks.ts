@@ -6,7 +6,7 @@ import { openWebLink } from '@/common/webLink'
 const codes = ['1002', '1007', '1008', '1009', '1010', '1011']
 
 /** Opens what a banner of the coach tab links to. */
-export async function openBanner(banner: CoachBanner | undefined, cityCode: string) {
+export async function closeSwiperItem(banner: CoachBanner | undefined, cityCode: string) {
   if (!banner?.linkAddress) return
   const link = String(banner.linkAddress)
   if (banner.linkType !== 'App') await openWebLink(link, cityCode)

@@ -45,7 +45,7 @@ export function useDoorAddress(
   })
 
   /** What was chosen may have been changed or deleted in the list. */
-  onAppEvent('address:refresh', async () => {
+  async function refreshAddressFromServer() {
     if (!isNeeded()) return
     const listed = await addresses()
     const chosen =
@@ -53,7 +53,8 @@ export function useDoorAddress(
       listed.find(isDefault) ??
       listed.at(0)
     if (chosen) take(chosen)
-  })
+  }
+  onAppEvent('address:refresh', refreshAddressFromServer)
 
   return { address, waiting }
 }
