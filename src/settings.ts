@@ -9,11 +9,11 @@ const staticUrl: string = env.VITE_STATIC_URL ?? '/files/'
 
 export const settings = {
   /** The backend's API, without a trailing "/". Empty: the server that the app came from. */
-  apiUrl: (env.VITE_API_URL ?? '') as string,
+  baseURL: (env.VITE_API_URL ?? '') as string,
   /** Web pages that open outside the app; ends in "/". */
-  h5Url: (env.VITE_H5_URL ?? '/h5/') as string,
+  h5URL: (env.VITE_H5_URL ?? '/h5/') as string,
   /** The web page of a shared sport record, without a trailing "/". */
-  h5SportUrl: (env.VITE_H5_SPORT_URL ?? '/h5/sport') as string,
+  h5movementURL: (env.VITE_H5_SPORT_URL ?? '/h5/sport') as string,
   /** Sockets; ends in "/". */
   socketUrl: (env.VITE_SOCKET_URL ?? '/') as string,
   imgUrl: `${staticUrl}sorvek/`,
@@ -35,7 +35,7 @@ export const settings = {
   channel: (env.VITE_CHANNEL ?? 'sorvek') as string,
   /** The app's key at the messaging service, and its number at the service of live rooms. */
   imAppKey: (env.VITE_IM_APP_KEY ?? 'sorveklocalim') as string,
-  roomAppId: Number(env.VITE_ROOM_APP_ID ?? 1400000000),
+  AppIdIm: Number(env.VITE_ROOM_APP_ID ?? 1400000000),
   /** The app's registrations at the push services of phone makers. */
   push: {
     idMI: env.VITE_PUSH_MI_ID as string | undefined,

@@ -20,7 +20,7 @@ export const globalData = {
   /** Sent with reverse geocoding and static maps. */
   akey: settings.mapKey,
   /** The chats of live rooms. */
-  _tim: createChatRooms(settings.roomAppId),
+  _tim: createChatRooms(settings.AppIdIm),
   /** The one player of the sport pages' music. */
   museic: createPlayer(),
   /** The phone's recorder, from the first lesson that is recorded. */

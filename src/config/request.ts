@@ -15,7 +15,7 @@ const fixedHeaders = () => ({
   'bv-Auth': `bearer ${getStored('token')}`,
 })
 
-const addressOf = (path: string) => `${settings.apiUrl}/${path.replace(/^\//, '')}`
+const addressOf = (path: string) => `${settings.baseURL}/${path.replace(/^\//, '')}`
 
 /**
  * A plain request of a background routine: no toast, no sign-out. Whoever sends it reads the

@@ -7,7 +7,7 @@ import { colors } from '@/styles/tokens'
 /** Behind the login and behind the carrier's page above it: one file, fetched once. */
 export const loginGround = '/static/login_box.png'
 
-const termsUrl = (type: string) => `${settings.h5Url}agreement/index/index.html?type=${type}`
+const termsUrl = (type: string) => `${settings.h5URL}agreement/index/index.html?type=${type}`
 
 /** What stands on the carrier's page and where. */
 function buildFullscreenAndImageBg(): AuthPageLayout {
