@@ -30,7 +30,7 @@ const narrow: Partial<Record<string, { uses: string[]; reason: string }>> = {
 const ofTheHost = ['src/host/device', 'src/host/backing']
 
 /** Where an area tells the compiler its types. They may name those of any other area. */
-const declarations = /^src\/features\/[^/]+\/(pages|storage|events)$/
+const declarations = /^src\/features\/[^/]+\/(pages|storage|events)(\.\w+)?$/
 
 // Paths here begin at the project's root and have no extension.
 
