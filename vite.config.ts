@@ -65,6 +65,7 @@ export default defineConfig(({ mode }) => ({
     ],
     environment: 'node',
     setupFiles: 'tools/unitSetup.ts',
-    server: { deps: { inline: ['vant'] } },
+    // Node reads all of Vant but its styles; translating the rest as well takes seconds.
+    server: { deps: { inline: [/vant\/es\/(.*\/)?style\//] } },
   },
 }))
