@@ -168,7 +168,14 @@ export async function startSandbox({
   app: string | ((server: Server) => Promise<Fallback>)
 }): Promise<Sandbox> {
   areSketched = sketches
-  if (typeof app === 'string') web.get('*', serveStatic({ root: app }))
+  if (typeof app === 'string') {
+    // A built file's name changes with its content, so the app's next start needn't ask again.
+    web.get('/assets/*', async (context, next) => {
+      await next()
+      if (context.res.ok) context.header('Cache-Control', 'max-age=31536000, immutable')
+    })
+    web.get('*', serveStatic({ root: app }))
+  }
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server: Server = certificate ? createSecureServer(certificate) : createServer()
   server.on('request', (request, response) => {
