@@ -52,6 +52,8 @@ async function phone(number: string) {
   vi.doMock('@/host/storage', () => ({
     getStored: (key: string) => stored.get(key) ?? '',
     setStored: (key: string, value: unknown) => stored.set(key, value),
+    setAllStored: (values: object) =>
+      Object.entries(values).forEach(([key, value]) => stored.set(key, value)),
     removeStored: (key: string) => stored.delete(key),
     clearStorage: async () => stored.clear(),
   }))
