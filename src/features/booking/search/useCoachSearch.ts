@@ -261,7 +261,6 @@ export function useCoachSearch({
     list,
     coaches: list.items,
     reload: refreshListFromTop,
-    isEmpty: computed(() => !list.items.value.length && !list.loading.value),
     /** Placeholders stand for the coaches to come. */
     skeletonLoading: computed(() => skeletonLoading.value || place.settling.value),
     goCityList,
