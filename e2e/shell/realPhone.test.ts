@@ -42,7 +42,7 @@ for (const { model, platform, place, city, top } of phones) {
         await tap(view, '重新定位')
         await tap(view, '开启定位')
         const guide = page.getByRole('dialog').filter({ hasText: '开启权限' })
-        await expect(guide).toContainText('点按地址栏左侧的图标')
+        await expect(guide).toContainText('点按地址栏左侧图标')
         await decide(page, 'granted')
         await tap(guide, '返回Sorvek')
         await tap(view, '重新定位')
@@ -58,6 +58,17 @@ for (const { model, platform, place, city, top } of phones) {
         await view.frameLocator('iframe').getByRole('link', { name: '拨打' }).click()
         await expect.poll(() => links.at(-1)).toMatch(/^tel:400-?800-?2026$/)
       })
+    })
+
+    test('a question that is still open is put by the browser', async ({ page, phone, view }) => {
+      // Nobody can tap the browser's question here: it has its answer, but doesn't tell in advance.
+      await decide(page, 'granted')
+      await page.addInitScript(() => {
+        navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus
+      })
+      await phone.signIn()
+      await phone.open()
+      await expect(view.getByRole('button', { name: city })).toBeVisible()
     })
   })
 }

@@ -19,5 +19,7 @@ export async function openSettings(page: SettingsPage) {
     await settings.left()
     bringToFront()
   }
-  void leaveFor({ card, props: { page, onLeave }, background: 'var(--system-settings)' })
+  const screen = { card, props: { page, onLeave }, background: 'var(--system-settings)' }
+  // The system's back leaves them too, without waiting for anybody.
+  void leaveFor(screen).then(settings.left)
 }
