@@ -18,7 +18,9 @@ export default {
     const entry = readFileSync(`${builtApp}/index.html`, 'utf8')
     return {
       'loaded until the first page stands': packed(code),
-      "of it before the page's own code": packed(code.filter((path) => entry.includes(path))),
+      "of it before the page's own code": packed(
+        code.filter((path) => entry.includes(`="${path}"`)),
+      ),
       'first page after': ms(time),
     }
   },
