@@ -4,7 +4,15 @@ import type { ResultCode } from '@/host/im/engine'
 import type { ImMessage } from '@/host/im/message'
 import { toast } from '@/host/overlays'
 import { initIm } from './connect'
-import { attempt, engineInited, holder, isFilled, toInteger, type Numeric } from './engine'
+import {
+  announceEngine,
+  attempt,
+  engineInited,
+  holder,
+  isFilled,
+  toInteger,
+  type Numeric,
+} from './engine'
 import { addListener } from './listener'
 import { pairsOf } from './operation'
 import { pushOptions } from './pushOptions'
@@ -57,6 +65,7 @@ export function create({
     addListener()
     // The first page asked for its connection before the engine stood.
     initIm()
+    announceEngine()
   })
 }
 

@@ -7,6 +7,11 @@ export const holder: { RCIMIWEngineInstance?: Engine } = {}
 
 export const engineInited = () => Boolean(holder.RCIMIWEngineInstance)
 
+let tellReady: () => void
+/** For a page that a link opens at the launch: before it settles, operations end silently. */
+export const engineReady = new Promise<void>((resolve) => (tellReady = resolve))
+export const announceEngine = () => tellReady()
+
 /** What callers give as it comes from an address or a field: text or a number. */
 export type Numeric = number | string
 

@@ -14,6 +14,12 @@ declare module '@/host/pages' {
       /** Where the chat was begun. */
       source?: string | number
     }
+    /** `type`: as the chat has it. */
+    'subPackages/im/getSet': {
+      conversationType: ConversationType
+      targetId: string
+      type?: string | number
+    }
     'subPackages/message/auditing': { id: string }
     'subPackages/message/content': { id: string }
   }
