@@ -15,6 +15,7 @@ import {
 } from '../../world/booking/coaches'
 import { couponInfo, couponsFor, trialOf } from '../../world/rewards/coupons'
 import { courseById, coverOf, type Course, type CourseWay } from '../../world/booking/courses'
+import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
@@ -198,13 +199,7 @@ answer(booking.getFare, ({ query }) => {
   return fareBetween(coach, { latitude: Number(latitude), longitude: Number(longitude) })
 })
 
-/** What may stand at the user's door already. */
-const equipment = ['瑜伽垫', '哑铃', '弹力带', '瑜伽球', '壶铃', '跳绳', '泡沫轴', '跑步机']
 answer(resourceLabelList, ({ query }) => {
   const isEquipment = query.tagType === '1876571329993818113'
-  const labels = equipment.map((tagName, index) => ({
-    id: `18765713299938182${String(index + 1).padStart(2, '0')}`,
-    tagName,
-  }))
-  return page(isEquipment ? labels : [], query)
+  return page(isEquipment ? equipment : [], query)
 })

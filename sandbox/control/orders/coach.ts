@@ -10,7 +10,7 @@ type Order = orders.Order
  * What coaches do with orders, and time. Each act takes the order with the number given, else the
  * latest to which it can happen, of one user or of any, and answers what the user sees then.
  */
-const act =
+export const act =
   (fits: (order: Order) => boolean, happen: (order: Order) => void) =>
   (number?: string, userId?: string) => {
     const order = orders.latest(
@@ -32,8 +32,9 @@ const byCoach = (step: StepName) =>
 export const accept = act(
   (order) => canHappen(order, 'accept', 'coach'),
   (order) => {
-    const coach = coachesIn(order.cityCode).find(({ courses }) => courses.includes(order.course))
-    orders.accept(order, order.coach ?? coach!)
+    const able = coachesIn(order.cityCode).filter(({ courses }) => courses.includes(order.course))
+    const coach = order.coach ?? able.find(({ sex }) => sex === order.wantedSex) ?? able[0]
+    orders.accept(order, coach ?? refuse('这座城市还没有教练开设该课程'))
   },
 )
 export const prepare = byCoach('prepare')

@@ -1,7 +1,7 @@
 import { coaches } from '../booking/coaches'
-import { happen, keep, ordersOf, timeOf } from './orders'
+import { happen, keep, reschedule, ordersOf, timeOf } from './orders'
 import { pastOrder } from './past'
-import { seeded } from '../state'
+import { now, seeded } from '../state'
 
 interface RecordedPiece {
   /** The public address of the stored sound. */
@@ -17,6 +17,7 @@ export function startLesson(lesson: { userId: string; atHome: boolean; minutes: 
   const { userId, atHome, minutes } = lesson
   const course = atHome ? '上门减脂塑形' : '增肌力量私教'
   const order = keep(pastOrder({ userId, minutes, course, coach: coaches[0], stage: 'ready' }))
+  reschedule(order, now())
   happen(order, 'start', 'coach')
   return order.number
 }

@@ -1,9 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
 import { advance, reset } from '../../control'
 import * as hand from '../../control/orders/coach'
+import * as times from '../../control/orders/times'
+import { billOf, checkPayable } from '../pay/payments'
 import { coachNamed } from '../booking/coaches'
 import type { CourseName } from '../booking/courses'
-import { accept, happen, keep } from './orders'
+import { demoUser } from '../account/accounts'
+import { accept, happen, keep, ordersOf } from './orders'
 import { pastOrder } from './past'
 import { canHappen, statuses, statusName, type Actor, type StepName } from './stages'
 
@@ -93,4 +96,23 @@ it('lets the hand lead the latest order through a lesson', () => {
   expect(other.stage).toBe('unpaid')
   hand.timeOut(other.number)
   expect(other.stage).toBe('givenUp')
+})
+
+it('counts an order’s limit from the time that the hand gave it, unless it is held', () => {
+  const [waiting, held] = [order(courses.door, 'paid'), order(courses.door, 'paid')]
+  times.hold()(held.number)
+  for (const { number } of [waiting, held]) times.hasLasted(7)(number)
+  advance(60_000)
+  expect([waiting.stage, held.stage]).toEqual(['cancelled', 'paid'])
+  times.hold(false)(held.number)
+  advance(0)
+  expect(held.stage).toBe('cancelled')
+})
+
+it('lets the demo user pay the order that waits for it, within its time', () => {
+  const { number } = ordersOf(demoUser.id).find(({ stage }) => stage === 'unpaid')!
+  expect(number).toMatch(/^SM/)
+  checkPayable(billOf(demoUser.id, number))
+  times.hasLasted(30)(number)
+  expect(() => checkPayable(billOf(demoUser.id, number))).toThrow('超过支付时间')
 })

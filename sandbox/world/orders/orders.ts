@@ -5,11 +5,11 @@ import { cardFor, takeFromCard } from '../wallet/countCards'
 import { couponsFor, returnCoupon, spendCoupon } from '../rewards/coupons'
 import type { Course } from '../booking/courses'
 import type { Gym, Room } from '../booking/gyms'
+import type { Door } from './door'
 import { demoOrders } from './past'
 import type { Price } from './price'
 import { canHappen, limitOf, steps, type Actor, type Stage, type StepName } from './stages'
 import { issueBill } from '../pay/payments'
-import type { Point } from '../shell/regions'
 import * as slots from '../booking/slots'
 import { later, now, seeded } from '../state'
 
@@ -26,20 +26,25 @@ export interface Order {
   minutes: number
   cityCode: string
   startsAt?: number
-  /** At the user's door. */
-  address?: Point & { text: string }
+  /** Of the coach who may take it: 1 male, 2 female, else any. */
+  wantedSex?: number
+  door?: Door
   gym?: Gym
   room?: Room
   remark: string
   price: Price
+  /** How the fare comes about. */
+  fareNote?: string
   couponId?: string
   cardNo?: string
   stage: Stage
   /** Every stage it has been in, from the first on. */
   history: { stage: Stage; at: number; by: Actor }[]
+  /** The clock doesn't cancel it. */
+  isHeld?: boolean
 }
 
-const orders = seeded(() => new Map(demoOrders().map((order) => [order.number, order])))
+const orders = seeded(() => new Map(demoOrders().map((order) => [order.number, adopt(order)])))
 
 const latestFirst = () => [...orders().values()].reverse()
 
@@ -58,24 +63,36 @@ export const timeOf = ({ history }: Order, stage: Stage) =>
 export const payUntil = (order: Order) =>
   timeOf(order, 'unpaid')! + limitOf({ ...order, stage: 'unpaid' })!.minutes * 60_000
 
-/** Puts the order into a stage, and lets the clock watch how long it stays there. */
-function enter(order: Order, stage: Stage, by: Actor) {
-  const entry = { stage, at: now(), by }
-  order.stage = stage
-  order.history.push(entry)
+/** How to call off what the clock has planned for an order. */
+const watches = new WeakMap<Order, () => void>()
+
+/** Lets the clock watch how long the order stays in its stage. */
+function watch(order: Order) {
+  watches.get(order)?.()
   const limit = limitOf(order)
-  if (!limit) return
-  later(limit.minutes * 60_000, () => {
-    if (order.history.at(-1) === entry) happen(order, limit.then, 'clock')
-  })
+  if (!limit || (order.isHeld && limit.then !== 'useUp')) return
+  const left = order.history.at(-1)!.at + limit.minutes * 60_000 - now()
+  watches.set(
+    order,
+    later(Math.max(left, 0), () => happen(order, limit.then, 'clock')),
+  )
 }
+
+const followers: [StepName, (order: Order, by: Actor) => void][] = []
+
+/** What else follows from a step, such as a refund from a cancellation. It runs after the step. */
+export const onStep = (step: StepName, follow: (order: Order, by: Actor) => void) =>
+  void followers.push([step, follow])
 
 /** Lets something happen to an order, or refuses it. */
 export function happen(order: Order, step: StepName, by: Actor) {
   if (!canHappen(order, step, by)) refuse('订单状态已变化，请刷新后重试')
   if (step === 'pay') claim(order)
   if (step === 'cancel') giveBack(order)
-  enter(order, steps[step].to, by)
+  order.stage = steps[step].to
+  order.history.push({ stage: order.stage, at: now(), by })
+  watch(order)
+  for (const [followed, follow] of followers) if (followed === step) follow(order, by)
 }
 
 /** A coach takes the order; a published one becomes theirs. */
@@ -116,27 +133,60 @@ export function obstacleTo(order: Order) {
   return undefined
 }
 
-/** Keeps a new order, to be paid within its time. */
-export function open(draft: Omit<Order, 'stage' | 'history'>) {
-  const order: Order = { ...draft, stage: 'unpaid', history: [] }
-  const obstacle = obstacleTo(order)
-  if (obstacle) refuse(obstacle)
-  orders().set(order.number, order)
-  enter(order, 'unpaid', 'user')
-  issueBill({
-    number: order.number,
-    userId: order.userId,
-    subject: order.course.name,
-    amount: order.price.total,
-    payUntil: payUntil(order),
-    obstacle: () => obstacleTo(order),
-    onPaid: () => happen(order, 'pay', 'user'),
-  })
+/** Gives an order its bill, its hour if that is to come, and the clock's watch. */
+function adopt(order: Order) {
+  const paidAt = timeOf(order, 'paid')
+  issueBill(
+    {
+      number: order.number,
+      userId: order.userId,
+      subject: order.course.name,
+      amount: order.price.total,
+      get payUntil() {
+        return payUntil(order)
+      },
+      obstacle: () => obstacleTo(order),
+      onPaid: () => happen(order, 'pay', 'user'),
+    },
+    paidAt ? { at: paidAt, method: order.price.total ? 'wechat' : 'nothing' } : undefined,
+  )
+  if (steps.cancel.from.some((stage) => stage === order.stage)) takeTime(order)
+  watch(order)
   return order
 }
 
-/** Keeps an order that has come a long way already. */
+/** Keeps an order, also one that has come a long way already. */
 export function keep(order: Order) {
-  orders().set(order.number, order)
+  orders().set(order.number, adopt(order))
   return order
+}
+
+/** Keeps a new order, to be paid within its time. */
+export function open(draft: Omit<Order, 'stage' | 'history'>) {
+  const order: Order = {
+    ...draft,
+    stage: 'unpaid',
+    history: [{ stage: 'unpaid', at: now(), by: 'user' }],
+  }
+  const obstacle = obstacleTo(order)
+  if (obstacle) refuse(obstacle)
+  return keep(order)
+}
+
+/** Moves the lesson to another time. */
+export function reschedule(order: Order, startsAt: number) {
+  order.startsAt = startsAt
+  takeTime(order)
+}
+
+/** Moves the order's whole past, so that it came into its stage at that time. */
+export function backdate(order: Order, enteredAt: number) {
+  const shift = enteredAt - order.history.at(-1)!.at
+  for (const entry of order.history) entry.at += shift
+  watch(order)
+}
+
+export function hold(order: Order, isHeld: boolean) {
+  order.isHeld = isHeld
+  watch(order)
 }

@@ -1,34 +1,57 @@
+import dayjs from 'dayjs'
 import { demoUser } from '../account/accounts'
 import { coachNamed, priceOf, type Coach } from '../booking/coaches'
 import { courseNamed, type CourseName } from '../booking/courses'
+import { gymsFor, roomsFor } from '../booking/gyms'
+import { isTaken } from '../booking/slots'
+import { distance } from '../shell/regions'
+import { now } from '../state'
+import { homeOf } from './door'
 import type { Order } from './orders'
-import { newId, now } from '../state'
-import { totalPrice } from './price'
-import { kindOf, statuses, type Actor, type Stage } from './stages'
+import { fareBetween, totalPrice } from './price'
+import { kindOf, newOrderNumber, statuses, type Actor, type Stage } from './stages'
+
+const minute = 60_000
+
+type Leg = [stage: Stage, by: Actor, minutesAfterTheLast: number]
 
 /** The way of an order that goes well. */
-const road: [Stage, Actor][] = [
-  ['unpaid', 'user'],
-  ['paid', 'user'],
-  ['accepted', 'coach'],
-  ['ready', 'coach'],
-  ['running', 'user'],
-  ['finished', 'coach'],
-  ['evaluated', 'user'],
+const road = (lesson: number): Leg[] => [
+  ['unpaid', 'user', 0],
+  ['paid', 'user', 1],
+  ['accepted', 'coach', 3],
+  ['ready', 'coach', 21 * 60 + 17],
+  ['running', 'user', 9],
+  ['finished', 'coach', lesson],
+  ['evaluated', 'user', 24],
 ]
 
-/** Every stage on the way to this one, an hour apart, the last of them at `at`. */
-function historyUntil(stage: Stage, at: number): Order['history'] {
-  const place = road.findIndex(([passed]) => passed === stage)
-  const way: [Stage, Actor][] =
-    place < 0
-      ? [...road.slice(0, stage === 'givenUp' ? 1 : 2), [stage, 'user']]
-      : road.slice(0, place + 1)
-  return way.map(([passed, by], index) => ({
-    stage: passed,
-    by,
-    at: at - (way.length - 1 - index) * 3_600_000,
-  }))
+function wayTo(stage: Stage, lesson: number): Leg[] {
+  const legs = road(lesson)
+  if (stage === 'givenUp') return [legs[0], [stage, 'user', 6]]
+  if (stage === 'timeUp') return [...legs.slice(0, 5), [stage, 'clock', lesson]]
+  const place = legs.findIndex(([passed]) => passed === stage)
+  return place < 0 ? [...legs.slice(0, 2), [stage, 'user', 4]] : legs.slice(0, place + 1)
+}
+
+/** Every stage on the way to this one, the last of them at `at`. */
+function historyUntil(stage: Stage, lesson: number, at: number) {
+  const history: Order['history'] = []
+  for (const [passed, by, minutes] of wayTo(stage, lesson).reverse()) {
+    history.unshift({ stage: passed, by, at })
+    at -= minutes * minute
+  }
+  return history
+}
+
+/** A lesson that has begun was booked for that half hour; any other, for the next day's evening. */
+function bookedStart(history: Order['history'], diaries: string[], minutes: number) {
+  const begun = history.find(({ stage }) => stage === 'running')
+  if (begun) return Math.floor(begun.at / (30 * minute)) * 30 * minute
+  let start = dayjs(history.at(-1)!.at).add(1, 'day').hour(19).startOf('hour')
+  while (isTaken(diaries, start.valueOf(), minutes))
+    start = start.hour() > 9 ? start.subtract(1, 'hour') : start.add(34, 'hour')
+  return start.valueOf()
 }
 
 interface Past {
@@ -39,39 +62,52 @@ interface Past {
   /** When it came there. */
   at?: number
   minutes?: number
+  /** A free coach's course, booked in a room of the gym nearest to the coach. */
+  atGym?: boolean
 }
 
 /** An order that has come as far as `stage`. */
-export function pastOrder({
-  userId,
-  course: name,
-  coach,
-  stage,
-  at = now(),
-  minutes,
-}: Past): Order {
-  const course = courseNamed(name)
+export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: Past): Order {
+  const course = courseNamed(past.course)
   const kind = kindOf[course.way]
-  const history = historyUntil(stage, at).filter((passed) => passed.stage in statuses[kind])
+  const minutes = past.minutes ?? course.minutes
+  const history = historyUntil(stage, minutes, at).filter((one) => one.stage in statuses[kind])
+  const door = course.way === 'door' ? homeOf(userId) : undefined
+  const [gym] = atGym
+    ? gymsFor(coach.district.code, course).sort((a, b) => distance(coach, a) - distance(coach, b))
+    : []
+  const room = gym && roomsFor(gym, course)[0]
+  const place = door ?? gym
+  const fare = place && fareBetween(coach, place)
+  const diaries = room ? [coach.id, room.id] : [coach.id]
   return {
-    number: newId(),
+    number: newOrderNumber(kind),
     kind,
     mode: 2,
     userId,
     coach,
     course,
-    minutes: minutes ?? course.minutes,
+    minutes,
     cityCode: coach.district.code,
-    startsAt: course.way === 'door' || course.way === 'online' ? at : undefined,
+    startsAt: place || kind === 2 ? bookedStart(history, diaries, minutes) : undefined,
+    door,
+    gym,
+    room,
     remark: '',
-    price: totalPrice({ lesson: priceOf(course, coach), lessons: course.lessons }),
+    price: totalPrice({
+      lesson: priceOf(course, coach),
+      lessons: course.lessons,
+      room: room?.price,
+      fare: fare?.price,
+    }),
+    fareNote: fare?.remark,
     stage,
     history,
   }
 }
 
-/** What the demo user has behind her, the oldest first. */
-const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number][] = [
+/** The demo user's orders, the oldest first. */
+const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number, atGym?: true][] = [
   ['线上瑜伽私教', '江晚舟', 'refunded', 88],
   ['增肌力量私教', '程屿', 'refunded', 80],
   ['线上瑜伽私教', '沈若溪', 'evaluated', 71],
@@ -87,15 +123,21 @@ const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number][]
   ['线上瑜伽私教', '江晚舟', 'refunding', 3],
   ['拳击燃脂', '叶初晴', 'refunding', 2],
   ['上门增肌力量', '高远', 'refunding', 1],
+  ['增肌力量私教', '程屿', 'accepted', 0, true],
+  ['上门肩颈舒缓', '韩以宁', 'ready', 0],
+  // Online, so that nothing is recorded when the app starts.
+  ['线上减脂私教', '苏棠', 'running', 0],
+  ['上门减脂塑形', '宋知夏', 'unpaid', 0],
 ]
 
 export const demoOrders = () =>
-  past.map(([course, name, stage, daysAgo]) =>
+  past.map(([course, name, stage, daysAgo, atGym]) =>
     pastOrder({
       userId: demoUser.id,
       course,
       coach: coachNamed(name),
       stage,
-      at: now() - daysAgo * 86_400_000,
+      atGym,
+      at: daysAgo ? dayjs(now()).subtract(daysAgo, 'day').hour(20).minute(2).valueOf() : now(),
     }),
   )

@@ -4,13 +4,13 @@ import { cardFor } from '../wallet/countCards'
 import { couponsFor } from '../rewards/coupons'
 import { courseById, type CourseWay } from '../booking/courses'
 import { gymById, roomsFor } from '../booking/gyms'
-import { open, type Order } from './orders'
+import { doorOf, type DoorWish } from './door'
+import { open } from './orders'
 import { inSameCity } from '../shell/regions'
 import { canStart } from '../booking/slots'
-import { newId } from '../state'
 import { refuse } from '../../answer'
 import { fareBetween, totalPrice, type Price } from './price'
-import { kindOf } from './stages'
+import { kindOf, newOrderNumber } from './stages'
 
 /** What a user asks for. */
 export interface Wish {
@@ -21,7 +21,9 @@ export interface Wish {
   /** Where the lesson is to be; with a coach, theirs stands in for it. */
   cityCode?: string
   startTime?: string
-  address?: Order['address']
+  /** Of the coach: 1 male, 2 female, else any. */
+  wantedSex?: number
+  door?: DoorWish
   gymId?: string
   roomId?: string
   remark?: string
@@ -38,7 +40,7 @@ export function placeOrder(
   wish: Wish,
   agreed: (price: Price) => [seen: number | string, due: number],
 ) {
-  const { way, address, couponId, cardNo, startTime, remark = '' } = wish
+  const { way, wantedSex, couponId, cardNo, startTime, remark = '' } = wish
   const course = courseById(wish.courseId)
   if (course?.way !== way) refuse('该课程已下架')
   const coach = wish.coachId ? coachById(wish.coachId) : undefined
@@ -61,12 +63,14 @@ export function placeOrder(
   if (cardNo && !card) refuse('次卡不可用')
   if (coupon && card) refuse('次卡和优惠券不能同时使用')
 
-  const place = address ?? gym
+  const door = wish.door && doorOf(userId, wish.door)
+  const place = door ?? gym
+  const fare = coach && place && fareBetween(coach, place)
   const price = totalPrice({
     lesson: priceOf(course, coach),
     lessons: course.lessons,
     room: room?.price,
-    fare: coach && place ? fareBetween(coach, place).price : 0,
+    fare: fare?.price,
     coupon,
     hasCard: !!card,
   })
@@ -74,7 +78,7 @@ export function placeOrder(
   if (Number(seen).toFixed(2) !== due.toFixed(2)) refuse('课程价格已更新，请返回重新下单')
 
   return open({
-    number: newId(),
+    number: newOrderNumber(kindOf[way]),
     kind: kindOf[way],
     mode: coach ? 2 : 1,
     userId,
@@ -83,11 +87,13 @@ export function placeOrder(
     minutes: course.minutes,
     cityCode,
     startsAt,
-    address,
+    wantedSex,
+    door,
     gym,
     room,
     remark,
     price,
+    fareNote: fare?.remark,
     couponId: coupon?.id,
     cardNo: card?.cardNo,
   })

@@ -1,7 +1,11 @@
 import type { OrderKind, OrderMode } from '../../../src/api/order'
 import type { CourseWay } from '../booking/courses'
+import { newId } from '../state'
 
 export const kindOf: Record<CourseWay, OrderKind> = { door: 1, free: 7, online: 2, package: 4 }
+
+/** Notices tell a door order from the others by its "SM". */
+export const newOrderNumber = (kind: OrderKind) => `${kind === 1 ? 'SM' : ''}${newId()}`
 
 /** Where an order of any kind can stand. */
 export type Stage =

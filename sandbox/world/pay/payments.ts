@@ -28,7 +28,11 @@ const payments = seeded(() => new Map<string, Payment>())
 /** Payments that wait in a wallet, by the secret that opens them there. */
 const inWallets = seeded(() => new Map<string, { bill: Bill; method: PayMethod }>())
 
-export const issueBill = (bill: Bill) => void bills().set(bill.number, bill)
+/** With `payment` it was paid long ago. */
+export function issueBill(bill: Bill, payment?: Payment) {
+  bills().set(bill.number, bill)
+  if (payment) payments().set(bill.number, payment)
+}
 
 export function billOf(userId: string, number: string) {
   const bill = bills().get(number)
