@@ -327,6 +327,15 @@ export interface EvaluationTag {
   tagName: string
 }
 
+/** The stars and words that the user gave for a lesson. */
+export interface StarEvaluation {
+  /** 1 to 5. */
+  scoreStars: number
+  /** Joined by ",". */
+  commentTags: string | null
+  isAnonymity: boolean
+}
+
 /** A coach whom the user can keep from taking an order. */
 export interface BlockedCoach {
   id: string
@@ -526,10 +535,9 @@ export const commentSubmit = post<
 >('/qen-coach/v3/api/coach-comment/submit')
 
 /** How the user evaluated a lesson. */
-export const commentLook = get<
-  { orderNumber: string; type: EvaluationKind },
-  { scoreStars: number; commentTags: string | null; isAnonymity: boolean }
->('/qen-coach/v3/api/coach-comment/look')
+export const commentLook = get<{ orderNumber: string; type: EvaluationKind }, StarEvaluation>(
+  '/qen-coach/v3/api/coach-comment/look',
+)
 
 /** All coaches by name, to keep some from taking an order. */
 export const coachBlock = get<PageQuery & { name: string }, PageResult<BlockedCoach>>(

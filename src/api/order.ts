@@ -46,6 +46,8 @@ export interface OrderListItem {
   fullAddressName: string
 }
 
+export type OrderToEvaluate = Pick<OrderListItem, 'orderNumber' | 'type' | 'isComment'>
+
 /** A step in the life of an order. */
 export interface OrderTimelineEntry {
   title: string

@@ -147,20 +147,20 @@ describe('the page stack', () => {
   it('lets a page refuse the system, never the page', async () => {
     let refuses = true
     const asked: string[] = []
-    stand('subPackages/order/evaluate', () =>
+    stand('subPackages/login/age', () =>
       phone.onBack((source) => {
         asked.push(source)
         return refuses
       }),
     )
-    await phone.push('subPackages/order/evaluate')
+    await phone.push('subPackages/login/age')
     expect(phone.systemBack()).toBe(true)
     await aMoment()
     expect(phone.stack()).toHaveLength(2)
     expect(await phone.back()).toBe(true)
 
     refuses = false
-    await phone.push('subPackages/order/evaluate')
+    await phone.push('subPackages/login/age')
     expect(phone.systemBack()).toBe(true)
     await aMoment()
     expect(phone.stack()).toHaveLength(1)
@@ -171,18 +171,18 @@ describe('the page stack', () => {
   it('opens one page for two taps, and none when the user went back meanwhile', async () => {
     let arrive = () => undefined as void
     const component = defineComponent(() => () => h('p'))
-    pages['subPackages/order/reward'] = () =>
+    pages['subPackages/dingwei/index'] = () =>
       new Promise((resolve) => (arrive = () => resolve({ default: component })))
     const taps = [1, 2].map(async () => {
       await new Promise((resolve) => setTimeout(resolve))
-      return phone.push('subPackages/order/reward')
+      return phone.push('subPackages/dingwei/index')
     })
     await vi.waitFor(() => arrive())
     await new Promise((resolve) => setTimeout(resolve, 5))
     arrive()
     expect((await Promise.all(taps)).sort()).toEqual([false, true])
 
-    const slow = phone.push('subPackages/order/reward')
+    const slow = phone.push('subPackages/dingwei/index')
     await new Promise((resolve) => setTimeout(resolve))
     expect(phone.systemBack()).toBe(true)
     expect(await slow).toBe(false)
@@ -239,8 +239,8 @@ it('goes on after a page that fails while it is created', async () => {
   const setup = () => {
     throw mistake
   }
-  pages['subPackages/order/calloff'] = async () => ({ default: { setup, render: () => null } })
-  await phone.push('subPackages/order/calloff')
+  pages['subPackages/login/error'] = async () => ({ default: { setup, render: () => null } })
+  await phone.push('subPackages/login/error')
   expect(faults).toContain(mistake)
   expect(await phone.back()).toBe(true)
   expect(await phone.push('subPackages/order/order')).toBe(true)
@@ -266,10 +266,10 @@ describe('what a page plans', () => {
       page.pageTimer(1000, () => void page.back())
       return () => hasPart.value && h(part)
     })
-    pages['subPackages/order/reward'] = async () => ({ default: component })
+    pages['subPackages/dingwei/index'] = async () => ({ default: component })
     await phone.push('subPackages/order/order')
     for (let visit = 0; visit < 100; visit++) {
-      await phone.push('subPackages/order/reward')
+      await phone.push('subPackages/dingwei/index')
       if (visit === 0) vi.advanceTimersByTime(250)
       await phone.back()
       // The closed page slides out.

@@ -46,7 +46,7 @@ export interface Order {
 
 const orders = seeded(() => new Map(demoOrders().map((order) => [order.number, adopt(order)])))
 
-const latestFirst = () => [...orders().values()].reverse()
+export const latestFirst = () => [...orders().values()].reverse()
 
 export const ordersOf = (userId: string) => latestFirst().filter((order) => order.userId === userId)
 

@@ -17,7 +17,7 @@ declare module '@/host/pages' {
     'subPackages/order/siteDetail': OfOrder
     'subPackages/order/PrivateDetail': OfOrder
     'subPackages/order/suggestIndex': OfOrder
-    'subPackages/order/refundDetail': OfOrder & { type: number }
+    'subPackages/order/refundDetail': OfOrder & { type?: number }
     /** `route`: the order's own page, "doorDetail" or "siteDetail". */
     'subPackages/order/tipShowView': OfOrder & { type: ReminderType; route?: string }
   }
