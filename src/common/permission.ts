@@ -1,4 +1,4 @@
-import { isIos } from '@/host/system'
+import { androidApiLevel, isIos } from '@/host/system'
 import { failureIn, ignoreFailure } from '@/host/failure'
 import { isLocationOn } from '@/host/location'
 import { ask } from '@/host/overlays'
@@ -85,6 +85,35 @@ export const checkSystemEnableLocation = isLocationOn
 
 /** Opens the app's own page in the system's settings. */
 export const gotoAppPermissionSetting = () => void openSettings('app')
+
+/** Android's name for the album, which changed with API level 33. */
+export const albumPermission = (use: 'READ' | 'WRITE' = 'READ') =>
+  `android.permission.${androidApiLevel() >= 33 ? 'READ_MEDIA_IMAGES' : `${use}_EXTERNAL_STORAGE`}`
+
+/** Whether Android grants all of them now. Its settings open where it may not ask any more. */
+export async function turnOnForAndroid(names: string[]) {
+  const answer = await requestAndroidPermission(names)
+  if (!('granted' in answer)) return false
+  if (answer.deniedAlways.length) gotoAppPermissionSetting()
+  return answer.granted.length === names.length
+}
+
+/** What taking and picking pictures need on Android. */
+export const picturePermissions = () => ['android.permission.CAMERA', albumPermission()]
+
+const microphone = () => (isIos() ? 'record' : 'android.permission.RECORD_AUDIO')
+
+export const hasMicrophone = async () =>
+  (await checkAndroidPermission(microphone())).authorized.length === 1
+
+/** What "开启权限" leads to for the microphone. On iOS the first answer counts at the next tap. */
+export async function turnMicrophoneOn() {
+  if (!isIos()) return turnOnForAndroid([microphone()])
+  const status = checkIosPermission('record')
+  if (status === 0) requestIosPermission('record')
+  if (status === 2) gotoAppPermissionSetting()
+  return status === 1
+}
 
 /**
  * What "开启定位" leads to: the system asks, or its settings open where it may not ask any more.

@@ -13,6 +13,9 @@ const phone = backing({
 
 export const isIos = () => phone().platform === 'ios'
 
+/** Android's API level. A browser keeps it to itself, and guards the album alike on all of them. */
+export const androidApiLevel = backing({ simulated: () => device.apiLevel, real: () => 34 })
+
 /** What the phone tells of itself and of the installed app. */
 export const systemInfo = () => ({ ...phone(), version: app.version })
 

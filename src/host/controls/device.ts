@@ -2,5 +2,8 @@ import type { Facility } from '../frame/control'
 
 export default {
   area: 'phone',
-  controls: [{ label: '系统', choice: 'platform', names: { android: 'Android', ios: 'iOS' } }],
+  controls: [
+    { label: '系统', choice: 'platform', names: { android: 'Android', ios: 'iOS' } },
+    { label: 'Android API 级别', field: 'apiLevel', type: 'number' },
+  ],
 } satisfies Facility

@@ -1,0 +1,22 @@
+import { portrait } from '../../world/people'
+import { gym, post } from '../../world/places'
+
+/** What the owner of the simulated phone has photographed, the newest first. */
+const roll = [
+  ...['run-a', 'meal-a', 'gear-a', 'yoga-b'].map(post),
+  gym('album-1'),
+  portrait('album-1', 'female'),
+  ...['ride-c', 'meal-d', 'walk-e', 'gear-f', 'meal-g'].map(post),
+  gym('album-2'),
+  ...['yoga-h', 'gear-i'].map(post),
+  portrait('album-2', 'male'),
+  ...['run-j', 'meal-k', 'ride-l'].map(post),
+  gym('album-3'),
+  ...['gear-m', 'walk-n', 'meal-o', 'yoga-p', 'run-q'].map(post),
+]
+
+export default {
+  ...Object.fromEntries(roll.map((photo, index) => [`sorvek/phone/album/${index + 1}.jpg`, photo])),
+  'sorvek/phone/camera/back.jpg': post('meal-lunch'),
+  'sorvek/phone/camera/front.jpg': portrait('selfie', 'female'),
+}

@@ -1,0 +1,43 @@
+import { computed, reactive, type Ref } from 'vue'
+import { uploadToStorage } from '@/common/upload'
+import { deleteFile } from '@/host/files'
+import { pickPictures } from '@/host/picker'
+import { tellFailure } from './useSubmit'
+
+/**
+ * Fills a list with the addresses of pictures: they are picked, and stored one after another in
+ * that order under the storage's `label`. A failure drops the rest of its pick.
+ */
+export function useUploads(stored: Ref<string[]>, { label, max }: { label: string; max: number }) {
+  /** Files of the phone that aren't stored yet, the one on its way first. */
+  const waiting = reactive(new Set<string>())
+  const room = computed(() => max - stored.value.length - waiting.size)
+  let queue = Promise.resolve()
+
+  function release(path: string) {
+    waiting.delete(path)
+    deleteFile(path)
+  }
+
+  async function store(paths: string[]) {
+    for (const path of paths) {
+      const upload = await uploadToStorage(path, label).catch(tellFailure)
+      if (!upload) return paths.forEach(release)
+      stored.value = [...stored.value, upload.fileNames]
+      release(path)
+    }
+  }
+
+  async function add() {
+    const picked = (await pickPictures({ count: room.value }).catch(tellFailure)) ?? []
+    const paths = picked.slice(0, room.value)
+    paths.forEach((path) => waiting.add(path))
+    queue = queue.then(() => store(paths))
+    await queue
+  }
+
+  const remove = (address: string) =>
+    void (stored.value = stored.value.filter((other) => other !== address))
+
+  return { waiting, room, add, remove }
+}
