@@ -30,12 +30,23 @@ const history = seeded(() => {
 /** All messages, the oldest first. */
 const log = () => history().entries
 
-const groups = seeded(() => new Map<string, Set<string>>())
+interface Group {
+  name: string
+  avatar: string
+  members: Set<string>
+}
+
+const groups = seeded(() => new Map<string, Group>())
+
+export const groupWith = (id: string) => groups().get(id)
 
 /** Opens a group, or changes who belongs to it. */
-export const setGroup = (id: string, members: string[]) => void groups().set(id, new Set(members))
-export const joinGroup = (id: string, userId: string) => void groups().get(id)?.add(userId)
-export const leaveGroup = (id: string, userId: string) => void groups().get(id)?.delete(userId)
+export function setGroup(id: string, members: string[], look?: Partial<Omit<Group, 'members'>>) {
+  const plain = { name: '群聊', avatar: `/files/world/courses/${encodeURIComponent(id)}.jpg` }
+  groups().set(id, { ...plain, ...groupWith(id), ...look, members: new Set(members) })
+}
+export const joinGroup = (id: string, userId: string) => void groupWith(id)?.members.add(userId)
+export const leaveGroup = (id: string, userId: string) => void groupWith(id)?.members.delete(userId)
 
 export interface Chat {
   type: ConversationType
@@ -118,7 +129,7 @@ function write(sender: string, draft: Draft, readers: Set<string>) {
 
 /** Who gets a message; the sender isn't among them where it is refused. */
 function readersOf(sender: string, { conversationType, targetId }: Draft) {
-  if (conversationType === 2) return new Set(groups().get(targetId))
+  if (conversationType === 2) return new Set(groupWith(targetId)?.members)
   return new Set(isBlocked(targetId, 'chat', sender) ? [] : [sender, targetId])
 }
 

@@ -20,8 +20,6 @@ declare module '@/host/pages' {
       targetId: string
       type?: string | number
     }
-    'subPackages/message/auditing': { id: string }
-    'subPackages/message/content': { id: string }
   }
 
   interface Published {

@@ -1,0 +1,24 @@
+import type { ChatGroupInfo } from '../../../src/api/message'
+import type { ChatPartner } from '../../../src/api/mineSettings'
+import { accountById } from '../account/accounts'
+import { coachById } from '../booking/coaches'
+import { groupWith } from './chat'
+
+/** Who or what stands behind the id of a conversation. */
+
+/** Only a coach's number is for others to call. */
+export function partnerWith(id: string): ChatPartner | undefined {
+  const coach = coachById(id)
+  if (coach) return { id, name: coach.name, avatar: coach.avatar, appRole: 2, phone: coach.phone }
+  const user = accountById(id)
+  return user && { id, name: user.name, avatar: user.avatar, appRole: 1, phone: '' }
+}
+
+/** A group is known to its members only. */
+export function conversationWith(userId: string, chatGroup: string): ChatGroupInfo | undefined {
+  const partner = partnerWith(chatGroup)
+  if (partner) return { chatGroup, name: partner.name, avatar: partner.avatar, memberCount: 2 }
+  const group = groupWith(chatGroup)
+  if (!group?.members.has(userId)) return undefined
+  return { chatGroup, name: group.name, avatar: group.avatar, memberCount: group.members.size }
+}

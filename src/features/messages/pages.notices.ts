@@ -1,0 +1,15 @@
+import type { NoticeRecord } from '@/api/message'
+
+declare module '@/host/pages' {
+  interface Queries {
+    'subPackages/message/detail': { category: number }
+    'subPackages/message/auditing': { id: string }
+    'subPackages/message/content': { id: string }
+    /** The page takes everything from `info`. */
+    'subPackages/message/coach': { info: NoticeRecord; coachId?: string; messageId?: string }
+    /** `time`: the report's date; a time of day may follow it. */
+    'subPackages/message/week': { time?: string }
+    /** `id`: the coach's. */
+    'subPackages/message/weekLook': { id: string; date?: string }
+  }
+}
