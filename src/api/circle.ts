@@ -60,6 +60,8 @@ export interface CircleInfo extends Omit<CircleForm, 'cipher'> {
   userNickName: string
   userName?: string
   userAvatar: string
+  appRole: Role
+  priceCityCode?: string
   /** Above 0: the user is a member, has clocked in today, likes it. */
   isJoin: number
   isClock: number

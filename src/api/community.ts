@@ -77,6 +77,42 @@ export interface NewPost extends PostPlace {
   list: string[]
 }
 
+/** A comment under a post, or a reply under a comment. */
+export interface PostComment {
+  id: string
+  /** The comment that began the thread; its own id on that one. */
+  mainCommentId: string
+  /** The writer. */
+  userId: string
+  userName: string
+  avatar: string
+  appRole: Role
+  cityCode: string
+  priceCityCode?: string
+  /** The writer is the post's author. */
+  isAuthor: boolean
+  /** The post's author. */
+  userItemId: string
+  content: string
+  commentDate: string
+  isLike: boolean
+  likeNum: number
+}
+
+/** A comment with all of its replies, the oldest first. */
+export interface CommentThread extends PostComment {
+  childrenList: PostComment[]
+  totalNum: number
+}
+
+/** `total` counts the threads, `commentSize` their replies too. */
+export interface CommentPage extends PageResult<CommentThread> {
+  commentSize: number
+}
+
+/** Between the user and somebody: 1 neither follows, 2 only the other, 3 both, 4 only the user. */
+export type FollowState = 1 | 2 | 3 | 4
+
 /** A comment on a post, or an answer to a comment. */
 export type NewComment =
   | { diaryId: string; isParent: 0; content: string }
@@ -277,8 +313,8 @@ export const diarySave = post<NewPost | SportPost, void>('/qen-community/api/dia
 /** Comments on a post, or answers a comment. */
 export const commentSave = post<NewComment, void>('/qen-community/api/comment/save')
 
-/** The comments on a post. */
-export const commentList = get<PageQuery & { diaryId: string }>(
+/** The comments on a post, the newest first. */
+export const commentList = get<PageQuery & { diaryId: string }, CommentPage>(
   '/qen-community/api/comment/diaryId',
 )
 

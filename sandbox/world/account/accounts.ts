@@ -59,6 +59,7 @@ function newcomer(phone: string): Account {
   }
 }
 
+export const allAccounts = () => [...accounts().values()]
 export const accountById = (id: string) => accounts().get(id)
 export const accountByPhone = (phone: string) =>
   [...accounts().values()].find((account) => account.phone === phone)

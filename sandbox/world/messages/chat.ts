@@ -5,6 +5,7 @@ import type {
   NotificationLevel,
 } from '../../../src/host/im/message'
 import { isBlocked } from '../account/blocks'
+import { allCircles } from '../community/circles'
 import { earlierMessages } from './chatSeeds'
 import { seeded } from '../state'
 
@@ -23,7 +24,7 @@ interface Entry {
 
 const history = seeded(() => {
   const entries = earlierMessages().map(({ sender, message, sentTime }) =>
-    entryOf(sender, message, new Set([sender, message.targetId]), sentTime),
+    entryOf(sender, message, membersOfChat(sender, message), sentTime),
   )
   return { entries, readTo: entries.at(-1)?.message.sentTime ?? 0 }
 })
@@ -36,7 +37,19 @@ interface Group {
   members: Set<string>
 }
 
-const groups = seeded(() => new Map<string, Group>())
+/** At first those of the circles. */
+const groups = seeded(
+  () =>
+    new Map<string, Group>(
+      allCircles().map(({ groupChat, subject, pictures, memberIds }) => [
+        groupChat,
+        { name: subject, avatar: pictures[0], members: new Set(memberIds) },
+      ]),
+    ),
+)
+
+const membersOfChat = (sender: string, { conversationType, targetId }: Draft) =>
+  new Set(conversationType === 2 ? groupWith(targetId)?.members : [sender, targetId])
 
 export const groupWith = (id: string) => groups().get(id)
 
@@ -128,9 +141,10 @@ function write(sender: string, draft: Draft, readers: Set<string>) {
 }
 
 /** Who gets a message; the sender isn't among them where it is refused. */
-function readersOf(sender: string, { conversationType, targetId }: Draft) {
-  if (conversationType === 2) return new Set(groupWith(targetId)?.members)
-  return new Set(isBlocked(targetId, 'chat', sender) ? [] : [sender, targetId])
+function readersOf(sender: string, draft: Draft) {
+  return isBlocked(draft.targetId, 'chat', sender)
+    ? new Set<string>()
+    : membersOfChat(sender, draft)
 }
 
 /** Sends a message. It fails in groups of others, and to whoever has blocked the sender. */

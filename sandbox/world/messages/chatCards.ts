@@ -2,15 +2,20 @@ import type { ChatUser } from '../../../src/chat/messages'
 import type { ImMessage } from '../../../src/host/im/message'
 import { accountById } from '../account/accounts'
 import type { Draft } from './chat'
-import { coachById } from '../booking/coaches'
+import { personById } from '../community/people'
 
 /** What the backend itself writes into chats. */
 
 /** Somebody as chats name them. */
 export function chatUser(userId: string): ChatUser {
-  const account = accountById(userId)
-  const { name, avatar, phone } = account ?? coachById(userId) ?? {}
-  return { userId, name, portrait: avatar, appRole: account?.appRole ?? 2, phone }
+  const { name, avatar, appRole = 2, coachPhone } = personById(userId) ?? {}
+  return {
+    userId,
+    name,
+    portrait: avatar,
+    appRole,
+    phone: accountById(userId)?.phone ?? coachPhone,
+  }
 }
 
 type Content = Pick<ImMessage, 'messageType'> & Partial<ImMessage>

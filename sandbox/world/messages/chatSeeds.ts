@@ -3,6 +3,8 @@ import type { Draft } from './chat'
 import * as cards from './chatCards'
 import { coaches, priceOf } from '../booking/coaches'
 import { coverOf } from '../booking/courses'
+import { allCircles } from '../community/circles'
+import { circleTalk } from '../community/seeds/circles'
 import { timeText } from '../state'
 
 /** What the demo user and three coaches wrote to each other in the last weeks. All of it is read. */
@@ -91,6 +93,14 @@ const dialogue = (coach: string, lines: string) =>
       return write(coach, cards.text(text), at(Number(days), time))
     })
 
+/** In the group of the user's circle. */
+const inCircle = () =>
+  circleTalk().map(({ sender, text, at }): Earlier => ({
+    sender,
+    message: cards.addressed(cards.text(text), sender, allCircles()[0].groupChat, true),
+    sentTime: at,
+  }))
+
 export function earlierMessages(): Earlier[] {
   const course = zhou.courses[0]
   const missed = cards.orderAgain({
@@ -108,5 +118,6 @@ export function earlierMessages(): Earlier[] {
     ...dialogue(shen.id, withShen),
     ...dialogue(zhou.id, withZhou),
     fromCoach(zhou.id, missed, at(3, '20:05')),
+    ...inCircle(),
   ].sort((a, b) => a.sentTime - b.sentTime)
 }

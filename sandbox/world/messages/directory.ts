@@ -1,17 +1,16 @@
 import type { ChatGroupInfo } from '../../../src/api/message'
 import type { ChatPartner } from '../../../src/api/mineSettings'
-import { accountById } from '../account/accounts'
-import { coachById } from '../booking/coaches'
+import { personById } from '../community/people'
 import { groupWith } from './chat'
 
 /** Who or what stands behind the id of a conversation. */
 
 /** Only a coach's number is for others to call. */
 export function partnerWith(id: string): ChatPartner | undefined {
-  const coach = coachById(id)
-  if (coach) return { id, name: coach.name, avatar: coach.avatar, appRole: 2, phone: coach.phone }
-  const user = accountById(id)
-  return user && { id, name: user.name, avatar: user.avatar, appRole: 1, phone: '' }
+  const person = personById(id)
+  if (!person) return undefined
+  const { name, avatar, appRole, coachPhone = '' } = person
+  return { id, name, avatar, appRole, phone: coachPhone }
 }
 
 /** A group is known to its members only. */

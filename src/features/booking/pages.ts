@@ -18,9 +18,17 @@ interface CoursePage {
   readonly info: Partial<CourseInfo>
 }
 
+/** A chat names itself: `source` "im", and its kind. */
+interface HomepageQuery {
+  id: string
+  source?: string
+  conversationType?: number
+}
+
 declare module '@/host/pages' {
   interface Queries {
-    'subPackages/coachOrUser/detail': { id: string; tabsValue?: number; cityCode?: string }
+    'subPackages/coachOrUser/detail': HomepageQuery & { tabsValue?: number; cityCode?: string }
+    'subPackages/coachOrUser/userInfo': HomepageQuery
     'subPackages/course/courseDetail': {
       id: string
       coachId?: string

@@ -1,0 +1,4 @@
+import { getLiveStreamingApi } from '../../../src/api/community'
+import { answer } from '../../answer'
+
+answer(getLiveStreamingApi, () => 0)

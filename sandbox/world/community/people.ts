@@ -1,0 +1,74 @@
+import type { Role, Sex } from '../../../src/api/model'
+import { refuse } from '../../answer'
+import { accountById, allAccounts, type Account } from '../account/accounts'
+import { coaches, type Coach } from '../booking/coaches'
+import { cityCode } from '../shell/regions'
+import { memberEntries } from './seeds/members'
+
+/** Anybody whom a user can meet: who has an account, a coach, or one of the seeded members. */
+export interface Person {
+  id: string
+  name: string
+  avatar: string
+  appRole: Role
+  sex: Sex | null
+  /** Of the district. Empty where it isn't known. */
+  cityCode: string
+  motto: string
+  /** A coach's: the city whose prices they ask, and the number that their students may call. */
+  priceCityCode?: string
+  coachPhone?: string
+}
+
+/** They fill the community, and never sign in. */
+export const members = memberEntries.map((entry, index): Person => {
+  const id = String(1_719_540_581_651_900_001n + BigInt(index))
+  const avatar = `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`
+  return { ...entry, id, avatar, appRole: 1 }
+})
+
+const ofCoach = ({ id, name, avatar, sex, district, motto, phone }: Coach): Person => ({
+  id,
+  name,
+  avatar,
+  appRole: 2,
+  sex,
+  cityCode: district.code,
+  motto,
+  priceCityCode: cityCode(district.code),
+  coachPhone: phone,
+})
+
+const ofAccount = ({ id, nickName, avatar, appRole, sex }: Account): Person => ({
+  id,
+  name: nickName,
+  avatar,
+  appRole,
+  sex: sex ?? null,
+  cityCode: '',
+  motto: '',
+})
+
+/** Who is there without an account. */
+export const residents = [...members, ...coaches.map(ofCoach)]
+const residentsById = new Map(residents.map((person) => [person.id, person]))
+
+/** Undefined for a stranger's id, and once an account is deleted. */
+export function personById(id: string): Person | undefined {
+  const account = accountById(id)
+  return account ? ofAccount(account) : residentsById.get(id)
+}
+
+/** For an id that a call names. */
+export const personWith = (id: string) => personById(id) ?? refuse('该用户不存在')
+
+export const exists = (id: string) => residentsById.has(id) || Boolean(accountById(id))
+
+export const everybody = () => [...allAccounts().map(ofAccount), ...residents]
+
+/** For seeds and hands. */
+export function personNamed(name: string) {
+  const person = everybody().find((known) => known.name === name)
+  if (!person) throw new Error(`Nobody is called ${name}`)
+  return person
+}

@@ -1,0 +1,110 @@
+import type { DiaryCategory, PostWorkout, Visibility } from '../../../src/api/community'
+import { refuse } from '../../answer'
+import { isBlocked } from '../account/blocks'
+import { inSameCity } from '../shell/regions'
+import { newId, now, seeded } from '../state'
+import type { Comment } from './comments'
+import { isFollowing } from './follows'
+import type { Like } from './likes'
+import { exists } from './people'
+import { earlierPosts } from './seeds/readPosts'
+
+/** Its likes and comments go with it. */
+export interface Post {
+  id: string
+  authorId: string
+  category: DiaryCategory
+  content: string
+  /** The pictures, or the one video. */
+  list: string[]
+  workout?: PostWorkout
+  /** The picture of a workout's way. */
+  map?: string
+  /** The finished training course. */
+  courseId?: string
+  /** The circle that it shares. */
+  circleId?: string
+  /** Where it was written: the district's code, the city and the place. Empty without a place. */
+  cityCode: string
+  cityName: string
+  address: string
+  at: number
+  visibility: Visibility
+  pinned: boolean
+  /** The oldest first. */
+  likes: Like[]
+  comments: Comment[]
+}
+
+const posts = seeded(earlierPosts)
+
+/** The newest first, whoever may see them. */
+export const allPosts = () => posts().filter(({ authorId }) => exists(authorId))
+
+export function maySee(viewerId: string, { authorId, visibility }: Post) {
+  if (viewerId === authorId || visibility === 1) return true
+  return visibility === 2 && isFollowing(viewerId, authorId)
+}
+
+/** The newest first. Every list of posts is taken from here. */
+export const postsSeenBy = (viewerId: string) => allPosts().filter((post) => maySee(viewerId, post))
+
+/** A hidden post is refused in the same words as one that is gone, so that its id tells nothing. */
+export function postFor(viewerId: string, id: string) {
+  const post = allPosts().find((known) => known.id === id)
+  return post && maySee(viewerId, post) ? post : refuse('动态不存在或已被删除')
+}
+
+export function ownPost(userId: string, id: string) {
+  const post = postFor(userId, id)
+  return post.authorId === userId ? post : refuse('只能操作自己的动态')
+}
+
+/** Everybody's posts but those of people whom the viewer has hidden. */
+export const squareFeed = (viewerId: string) =>
+  postsSeenBy(viewerId).filter(({ authorId }) => !isBlocked(viewerId, 'posts', authorId))
+
+export const followFeed = (viewerId: string) =>
+  squareFeed(viewerId).filter(({ authorId }) => isFollowing(viewerId, authorId))
+
+/** The whole city in which a district lies. */
+export const cityFeed = (viewerId: string, districtCode: string) =>
+  squareFeed(viewerId).filter(({ cityCode }) => cityCode && inSameCity(cityCode, districtCode))
+
+/** As a homepage lists them: the pinned ones first. */
+export const postsOf = (authorId: string, viewerId: string) =>
+  postsSeenBy(viewerId)
+    .filter((post) => post.authorId === authorId)
+    .sort((a, b) => Number(b.pinned) - Number(a.pinned))
+
+export type PostDraft = Partial<Omit<Post, 'id' | 'authorId' | 'at' | 'likes' | 'comments'>>
+
+export function publish(authorId: string, draft: PostDraft) {
+  const post: Post = {
+    category: 0,
+    content: '',
+    list: [],
+    cityCode: '',
+    cityName: '',
+    address: '',
+    visibility: 1,
+    pinned: false,
+    ...draft,
+    id: newId(),
+    authorId,
+    at: now(),
+    likes: [],
+    comments: [],
+  }
+  posts().unshift(post)
+  return post
+}
+
+export const removePost = (userId: string, id: string) =>
+  void posts().splice(posts().indexOf(ownPost(userId, id)), 1)
+
+/** The one picture that stands for a post. Empty for a mere text. */
+export function pictureOf({ category, list: [first = ''], map = '' }: Post) {
+  if (category === 1) return `${first}?x-oss-process=video/snapshot,t_0,f_jpg`
+  return category === 2 ? map : first
+}

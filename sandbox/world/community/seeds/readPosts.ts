@@ -1,0 +1,132 @@
+import type { PostWorkout, Visibility } from '../../../../src/api/community'
+import { districts } from '../../shell/regions'
+import { now } from '../../state'
+import type { Comment } from '../comments'
+import type { Like } from '../likes'
+import { personWith } from '../people'
+import type { Post, PostDraft } from '../posts'
+import { earlierCircles } from './circles'
+import { postLines } from './posts'
+import { crowd, hoursAgo, idOf, idsFrom, isOld, linesOf, pictureAt } from './seeding'
+
+const sports = {
+  run: { projectType: 0, kcalPerKm: 62 },
+  hike: { projectType: 1, kcalPerKm: 55 },
+  ride: { projectType: 2, kcalPerKm: 24 },
+  treadmill: { projectType: 3, kcalPerKm: 58 },
+} as const
+type Sport = keyof typeof sports
+
+const two = (figure: number) => String(Math.floor(figure)).padStart(2, '0')
+
+function workoutOf(recordId: string, sport: Sport, km: number, minutes: number): PostWorkout {
+  const { projectType, kcalPerKm } = sports[sport]
+  const pace = minutes / km
+  return {
+    recordId,
+    projectType,
+    sportDistance: km,
+    sportSpeed:
+      sport === 'ride' ? (60 / pace).toFixed(1) : `${Math.floor(pace)}'${two((pace % 1) * 60)}"`,
+    sportStep: sport === 'ride' ? 0 : Math.round(km * 1380),
+    spendTime: `${two(minutes / 60)}:${two(minutes % 60)}:00`,
+    kcal: Math.round(km * kcalPerKm),
+  }
+}
+
+function shown(words: string, postId: string): PostDraft {
+  const [kind, name, km, minutes] = words.split(' ')
+  const recordId = String(BigInt(postId) + 50_000n)
+  switch (kind) {
+    case 'video':
+      return { category: 1, list: [`/files/world/clips/${name}.mp4`] }
+    case 'sport': {
+      const workout = workoutOf(recordId, name as Sport, Number(km), Number(minutes))
+      const map = name === 'treadmill' ? '' : `/files/world/routes/${postId}.jpg`
+      return { category: 2, workout, map }
+    }
+    case 'circle': {
+      const { id, pictures } = earlierCircles().find(({ subject }) => subject === name)!
+      return { category: 3, circleId: id, list: pictures }
+    }
+    case 'course':
+      return { category: 4, courseId: recordId, list: [`/files/world/courses/${name}.jpg`] }
+    default:
+      return { list: words.split(' ').filter(Boolean).map(pictureAt) }
+  }
+}
+
+function placeOf(authorId: string, address: string) {
+  // The demo user lives where the phone starts.
+  const cityCode = personWith(authorId).cityCode || districts[0].code
+  const { city, province } = districts.find(({ code }) => code === cityCode)!
+  if (!address) return { cityCode: '', cityName: '', address }
+  return { cityCode, cityName: city || province, address }
+}
+
+const audiences: Record<string, Visibility> = { 粉丝: 2, 自己: 0 }
+
+/** When the n-th of some reactions came: in the first hours after the post, and before now. */
+const reactionTime = (postAt: number, place: number, count: number) =>
+  Math.round(postAt + (Math.min(now() - postAt, now() - hoursAgo(3)) * (place + 1)) / (count + 1))
+
+export function earlierPosts(): Post[] {
+  const nextPostId = idsFrom(1_871_500_000_000_100_001n)
+  const nextCommentId = idsFrom(1_871_500_000_000_200_001n)
+  const nextLikeId = idsFrom(1_871_500_000_000_300_001n)
+
+  /** Only the last few are still unread. */
+  const likesSince = (since: number, count: number, turn: number) =>
+    crowd(count, turn).map((userId, place): Like => {
+      const at = reactionTime(since, place, count)
+      return { id: nextLikeId(), userId, at, read: isOld(at) || place < count - 3 }
+    })
+
+  function commentsUnder(post: Post, lines: string[]) {
+    const comments: Comment[] = []
+    for (const [place, line] of lines.entries()) {
+      const [, indent, name, content] = /^( +)(\S+) (.*)$/.exec(line)!
+      const answered = indent.length > 2 ? comments.at(-1) : undefined
+      const id = nextCommentId()
+      const at = reactionTime(post.at, place, lines.length)
+      comments.push({
+        id,
+        userId: idOf(name),
+        content,
+        at,
+        mainId: answered?.mainId ?? id,
+        toId: answered?.userId ?? post.authorId,
+        read: isOld(at),
+        likes: likesSince(at, content.length % 5, place),
+      })
+    }
+    return comments
+  }
+
+  return postLines
+    .trim()
+    .split(/\n(?=\d)/)
+    .map((entry, turn) => {
+      const [line, ...comments] = linesOf(entry)
+      const [hours, author, likes, shows, address, words] = line.split('|')
+      const [, audience, text] = /^(?:\[(..)\])?(.*)$/.exec(words)!
+      const id = nextPostId()
+      const authorId = idOf(author)
+      const at = hoursAgo(Number(hours))
+      const post: Post = {
+        id,
+        authorId,
+        category: 0,
+        content: text.replaceAll('¶', '\n'),
+        list: [],
+        ...shown(shows, id),
+        ...placeOf(authorId, address),
+        at,
+        visibility: audiences[audience] ?? 1,
+        pinned: false,
+        likes: likesSince(at, Number(likes), turn),
+        comments: [],
+      }
+      return { ...post, comments: commentsUnder(post, comments) }
+    })
+}

@@ -1,0 +1,28 @@
+import { followerSave, type DiaryPost } from '@/api/community'
+import { emitAppEvent, onAppEvent } from '@/common/events'
+import { userId } from '@/common/profile'
+
+/**
+ * The backend has one call that follows or unfollows, whichever isn't so yet. A stale "关注" would
+ * therefore unfollow: every follow goes through here, and everything that shows one listens.
+ */
+const underWay = new Map<string, Promise<void>>()
+
+/** Follows somebody, or ends it. `follows`: how it will be afterwards. */
+export function setFollowing(personId: string, follows: boolean) {
+  // Two cards of one author, tapped before the first reply, must not undo each other.
+  const call =
+    underWay.get(personId) ??
+    followerSave({ beFollowersId: personId, followersId: userId() })
+      .then(() => emitAppEvent('follow:changed', personId, follows))
+      .finally(() => underWay.delete(personId))
+  underWay.set(personId, call)
+  return call
+}
+
+/** Keeps `isFollower` of loaded posts true to the follows made anywhere in the app. */
+export function useFollowMarks(posts: () => Pick<DiaryPost, 'issuedId' | 'isFollower'>[]) {
+  onAppEvent('follow:changed', (personId, follows) => {
+    for (const post of posts()) if (post.issuedId === personId) post.isFollower = follows
+  })
+}
