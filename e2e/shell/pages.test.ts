@@ -56,3 +56,18 @@ test.describe('on a tall screen', () => {
     await expect(view.getByRole('listitem')).toHaveCount(25)
   })
 })
+
+test("the system's back closes a sheet on a tab page, not the app", async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open()
+  await view.getByText('去下单').first().click()
+  const sheet = view.getByRole('dialog', { name: '预约课程' })
+  await expect(sheet).toBeVisible()
+  await phone.back()
+  await expect(sheet).toBeHidden()
+  await page.getByRole('button', { name: '全部筛选' }).click()
+})
