@@ -31,7 +31,8 @@ const events: Partial<Record<Stage, string>> = {
 }
 
 export function timeline({ history, userId, coach }: Order): OrderTimelineEntry[] {
-  const names = { user: accountById(userId)?.name, coach: coach?.name, clock: '系统' }
+  const user = accountById(userId)?.name
+  const names = { user, coach: coach?.name, clock: '系统', cashier: '系统' }
   return history.flatMap(({ stage, at, by }) => {
     const title = events[stage]
     return title ? [{ title, name: names[by], date: timeText(at) }] : []

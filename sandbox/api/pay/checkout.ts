@@ -17,7 +17,7 @@ answer(toPay, ({ user, body: { orderNumber } }) => {
   const bill = billOf(user.id, orderNumber)
   return {
     outTradeNo: bill.number,
-    lastTime: timeText(bill.payUntil),
+    lastTime: Number.isFinite(bill.payUntil) ? timeText(bill.payUntil) : null,
     subject: bill.subject,
     totalFee: bill.amount.toFixed(2),
   }

@@ -37,6 +37,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     givenUp: 5,
     cancelled: 8,
     refunding: 16,
+    refunded: 8,
   },
   // At a gym or with a free coach
   7: {
@@ -51,7 +52,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     givenUp: 7,
     cancelled: 13,
     refunding: 16,
-    refunded: 8,
+    refunded: 13,
   },
   // Online
   2: {
@@ -68,7 +69,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     refunded: 35,
   },
   // A package: once paid, it stays so
-  4: { unpaid: 0, paid: 1, givenUp: 2, cancelled: 8 },
+  4: { unpaid: 0, paid: 1, givenUp: 2, cancelled: 8, refunding: 8, refunded: 8 },
 }
 
 /** For the user. */
@@ -82,7 +83,7 @@ const stageNames: Record<Stage, string> = {
   finished: '已完成',
   evaluated: '已评价',
   givenUp: '已取消',
-  cancelled: '已退款',
+  cancelled: '已取消',
   refunding: '退款中',
   refunded: '已退款',
 }
@@ -90,7 +91,7 @@ const stageNames: Record<Stage, string> = {
 export const statusName = (kind: OrderKind, stage: Stage) =>
   kind === 4 && stage === 'paid' ? '已支付' : stageNames[stage]
 
-export type Actor = 'user' | 'coach' | 'clock'
+export type Actor = 'user' | 'coach' | 'clock' | 'cashier'
 
 interface Step {
   from: Stage[]
@@ -109,6 +110,8 @@ export const steps = {
   finish: { from: ['running', 'timeUp'], to: 'finished', by: ['user', 'coach'] },
   evaluate: { from: ['finished'], to: 'evaluated', by: ['user'] },
   cancel: { from: ['paid', 'accepted', 'ready'], to: 'cancelled', by: ['user', 'clock'] },
+  beginRefund: { from: ['cancelled'], to: 'refunding', by: ['cashier'] },
+  refund: { from: ['refunding'], to: 'refunded', by: ['cashier'] },
 } satisfies Record<string, Step>
 
 export type StepName = keyof typeof steps

@@ -12,6 +12,7 @@ export interface Bill {
   subject: string
   /** In yuan. */
   amount: number
+  /** Infinity: it has no deadline. */
   payUntil: number
   /** Why it can't be paid now, in words for the user. */
   obstacle: () => string | undefined
