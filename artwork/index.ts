@@ -9,6 +9,8 @@ const types: Record<string, string> = {
   jpeg: 'image/jpeg',
   gif: 'image/gif',
   mp3: 'audio/mpeg',
+  mp4: 'video/mp4',
+  json: 'application/json',
 }
 
 export interface Drawn {

@@ -62,3 +62,11 @@ export function serveInert(key: string, file: StoredFile, rangeHeader = '') {
     },
   })
 }
+
+/** The millisecond of a video whose frame a query asks for, in either of the storages' ways. */
+export function stillAskedFor(query: Record<string, string | undefined>) {
+  if (query['x-workflow-graph-name']) return 0
+  const process = query['x-oss-process']
+  if (!process?.startsWith('video/snapshot')) return undefined
+  return Number(/,t_(\d{1,7})/.exec(process)?.[1] ?? 0)
+}

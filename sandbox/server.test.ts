@@ -131,6 +131,26 @@ it.each([
   if (reply.ok) expect(reply.headers.get('content-type')).toBe('video/mp4')
 })
 
+it('serves a drawn clip in ranges', async () => {
+  const headers = { range: 'bytes=4-7' }
+  const reply = await fetch(`${sandbox.url}/files/world/clips/small/run-1.mp4`, { headers })
+  expect([reply.status, await reply.text()]).toEqual([206, 'ftyp'])
+}, 30_000)
+
+it('answers a video with the still that its query asks for', async () => {
+  uploads().set('a/b.mp4', { body: new Uint8Array(1), type: '' })
+  const addresses = [
+    '/files/world/clips/run-1.mp4?x-oss-process=video/snapshot,t_480,f_jpg',
+    '/files/world/clips/run-1.mp4?x-workflow-graph-name=xxx-1',
+    '/storage/a/b.mp4?x-oss-process=video/snapshot,t_480,f_jpg',
+  ]
+  const stills = await Promise.all(
+    addresses.map(async (address) => (await fetch(sandbox.url + address)).blob()),
+  )
+  expect(stills.map(({ type }) => type)).toEqual(['image/jpeg', 'image/jpeg', 'image/jpeg'])
+  expect(new Set(stills.map(({ size }) => size)).size).toBe(3)
+}, 30_000)
+
 it.each(['', 'text/html', 'image/svg+xml', 'video/mp4,text/html', 'video/mp4;a=b,text/html'])(
   'never serves a page that was stored as "%s" so that it runs',
   async (type) => {

@@ -9,7 +9,7 @@ import { answerTo, Refusal, type Incoming } from './answer'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
-import { serveInert } from './media'
+import { serveInert, stillAskedFor } from './media'
 import { inputOf } from './shapes/inputs'
 import { malformedPart } from './shapes/shape'
 import { serveSockets } from './sockets'
@@ -97,21 +97,26 @@ const sketch = Buffer.from(
 let areSketched = false
 
 async function drawn(path: string) {
-  if (areSketched && !path.endsWith('.mp3')) {
+  // What sounds or moves stays real; a clip is only drawn smaller.
+  if (areSketched && !/\.(mp3|mp4|json)$/.test(path)) {
     const { isKnown } = await import('../artwork/index')
     return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
   }
   const { order } = await import('../artwork/studio')
-  return order(path)
+  return order(areSketched ? path.replace('world/clips/', 'world/clips/small/') : path)
 }
 
 async function picture(context: Context, path: string) {
-  const file = await drawn(path)
+  const moment = stillAskedFor(context.req.query())
+  const isStill = moment !== undefined
+  const file = await drawn(isStill ? path.replace(/\.mp4$/, `@${moment}.jpg`) : path)
   if (!file) return context.notFound()
-  return context.body(file.body as Uint8Array<ArrayBuffer>, 200, {
-    'Content-Type': file.type,
-    'Cache-Control': 'max-age=3600',
-  })
+  const body = file.body as Uint8Array<ArrayBuffer>
+  const reply = file.type.startsWith('video/')
+    ? serveInert(path, { body, type: file.type }, context.req.header('range'))
+    : context.body(body, 200, { 'Content-Type': file.type })
+  reply.headers.set('Cache-Control', 'max-age=3600')
+  return reply
 }
 
 web.get('/files/:path{.+}', (context) => picture(context, context.req.param('path')))
@@ -127,7 +132,11 @@ web.post(
 web.get('/storage/:key{.+}', (context) => {
   const key = context.req.param('key')
   const file = uploads().get(key)
-  return file ? serveInert(key, file, context.req.header('range')) : context.notFound()
+  if (!file) return context.notFound()
+  // Nothing here can look into a video: a drawn place stands for its frames.
+  if (stillAskedFor(context.req.query()) !== undefined)
+    return picture(context, `world/stages/${key.replace(/\W/g, '-')}.jpg`)
+  return serveInert(key, file, context.req.header('range'))
 })
 
 web.get(

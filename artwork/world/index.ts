@@ -1,4 +1,5 @@
 import type { Recipe } from '../kinds'
+import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { portrait } from './people'
@@ -15,6 +16,9 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['gyms', gym],
   ['food', dish],
   ['posts', post],
+  ['clips', (seed) => clip(seed)],
+  ['clips/small', (seed) => clip(seed, 1 / 3)],
+  ['stages', emptyStage],
 ])
 
 /** `world/<kind>/<seed>.png` */
