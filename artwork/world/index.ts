@@ -4,6 +4,7 @@ import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { portrait } from './people'
 import { gym, post } from './places'
+import { route } from './routes'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
 const kinds = new Map<string, (seed: string) => Recipe>([
@@ -16,6 +17,7 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['gyms', gym],
   ['food', dish],
   ['posts', post],
+  ['routes', route],
   ['clips', (seed) => clip(seed)],
   ['clips/small', (seed) => clip(seed, 1 / 3)],
   ['stages', emptyStage],

@@ -1,4 +1,58 @@
+import { backing } from './backing'
+import { copyText } from './clipboard'
 import { leavesPhone } from './device'
+import { failAs, ignoreFailure } from './failure'
+import { extensionOf, readFile } from './files'
+import { toast } from './overlays'
 
-/** Offers a picture to other apps. Only the simulated phone notes it: a real one has no backing yet. */
-export const sharePicture = (file: string) => leavesPhone('share', file)
+/** In WeChat: a chat, or the timeline. */
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+/** A web page as a card. */
+export interface WebShare {
+  scene: ShareScene
+  href: string
+  title: string
+  summary: string
+  imageUrl: string
+}
+
+const confirmations: Record<ShareScene, string> = {
+  WXSceneSession: '已分享给微信好友',
+  WXSceneTimeline: '已分享到朋友圈',
+}
+
+const sharing = backing({
+  simulated: {
+    async page(card: WebShare) {
+      leavesPhone('share', card)
+      toast(confirmations[card.scene])
+    },
+    picture: async (file: string) => leavesPhone('share', file),
+  },
+  // A browser can't name the app to share with: the phone's own sheet offers WeChat among them.
+  real: {
+    async page({ title, summary: text, href: url }) {
+      if (navigator.share) return navigator.share({ title, text, url }).catch(failAs('unavailable'))
+      await copyText(`${title} ${url}`)
+      toast('链接已复制，去微信粘贴吧')
+    },
+    async picture(file) {
+      const content = await readFile(file)
+      const name = `sorvek${extensionOf(file) || '.png'}`
+      const files = [new File([content], name, { type: content.type })]
+      if (!navigator.canShare?.({ files })) return toast('请保存图片后再分享')
+      await navigator.share({ files }).catch(failAs('unavailable'))
+    },
+  },
+})
+
+/** Whoever gets the card is on another phone. */
+const absolute = (address: string) => new URL(address, location.href).href
+
+/** Hands a web page to WeChat, just after a tap. Rejects when the user thinks better of it. */
+export const shareWebPage = (card: WebShare) =>
+  sharing.page({ ...card, href: absolute(card.href), imageUrl: absolute(card.imageUrl) })
+
+/** Offers a picture to other apps. */
+export const sharePicture = (file: string) => void sharing.picture(file).catch(ignoreFailure)

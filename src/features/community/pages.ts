@@ -1,4 +1,4 @@
-export {}
+import type { ReportTargetType } from '@/api/community'
 
 declare module '@/host/pages' {
   interface Queries {
@@ -6,6 +6,8 @@ declare module '@/host/pages' {
     'subPackages/community/search': { searchType?: number }
     /** A post. `msgId`: the notice that led here, which is read by that. */
     'subPackages/community/trends_img': { id: string; msgId?: string }
+    /** Reports what has this id. */
+    'subPackages/community/reportSq': { id: string; type: ReportTargetType }
     /** A circle. */
     'subPackages/community/partnerMes': { id: string }
   }
