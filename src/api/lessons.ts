@@ -1,6 +1,9 @@
 import { get, post } from './endpoint'
 import type { PageQuery, PageResult } from './model'
 
+/** The `status` of a package whose money was paid back. */
+export const refundedPackage = 3
+
 /** Lessons that the user has bought from a coach. */
 export interface LessonPackage {
   id: string
@@ -10,7 +13,6 @@ export interface LessonPackage {
   /** Lessons left and lessons bought. */
   remainingClassHours: number
   classHour: number
-  /** 3: refunded. */
   status: number
   /** 2: can't be refunded. */
   sourceType: number
@@ -21,6 +23,7 @@ export interface ClassRecord {
   courseName: string
   /** The order of the lesson. */
   orderNumber: string
+  /** When it was booked. */
   startTime: string
 }
 
@@ -62,6 +65,6 @@ export const classpd = get('/qen-coach/api/user-lessons/userLessons')
 export const getDuration = get('/qen-coach/api/user-lessons/getDuration')
 
 /** Asks for the money of a package back. `code` 2: not while one of its orders is open. */
-export const refundOrder = post<{ userLessonsId: string }, { code: number }>(
+export const refundOrder = post<{ userLessonsId: string }, { code: number } | null>(
   '/qen-coach/api/user/lessons-order/refund',
 )
