@@ -531,6 +531,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
   [
     { barText: 'white' },
     [
+      'subPackages/order/vouchers',
       'subPackages/food/searchFood',
       'subPackages/food/foodDetail',
       'subPackages/order/page110',

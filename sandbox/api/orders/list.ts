@@ -17,6 +17,7 @@ function listItem(order: Order): OrderListItem {
     statusName: detail.statusName,
     orderMode: order.mode,
     orderType: order.kind === 7 ? (order.gym ? 1 : 2) : undefined,
+    skOrderNumber: order.packageNumber ?? null,
     payType: payment ? payTypes[payment.method] : 0,
     startTime: detail.startTime,
     realityStartTime: detail.realityStartTime,

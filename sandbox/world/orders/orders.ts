@@ -37,6 +37,8 @@ export interface Order {
   fareNote?: string
   couponId?: string
   cardNo?: string
+  /** The order of the package that the lesson is taken from. */
+  packageNumber?: string
   stage: Stage
   /** Every stage it has been in, from the first on. */
   history: { stage: Stage; at: number; by: Actor }[]

@@ -62,14 +62,14 @@ interface Past {
   /** When it came there. */
   at?: number
   minutes?: number
-  /** A free coach's course, booked in a room of the gym nearest to the coach. */
+  /** A free coach's course or a lesson of a package, booked in a room of the gym nearest to the coach. */
   atGym?: boolean
 }
 
 /** An order that has come as far as `stage`. */
 export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: Past): Order {
   const course = courseNamed(past.course)
-  const kind = kindOf[course.way]
+  const kind = atGym ? kindOf.free : kindOf[course.way]
   const minutes = past.minutes ?? course.minutes
   const history = historyUntil(stage, minutes, at).filter((one) => one.stage in statuses[kind])
   const door = course.way === 'door' ? homeOf(userId) : undefined
@@ -106,6 +106,20 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   }
 }
 
+/** A lesson that the coach has booked from a package, which pays for all of it. */
+export function lessonFrom(pack: Order, stage: Stage, at = now()): Order {
+  const { userId, coach, course, price } = pack
+  const name = course.name as CourseName
+  const lesson = pastOrder({ userId, course: name, coach: coach!, stage, at, atGym: true })
+  lesson.history[0].by = 'coach'
+  return {
+    ...lesson,
+    packageNumber: pack.number,
+    price: totalPrice({ lesson: price.lesson, hasCard: true }),
+    fareNote: undefined,
+  }
+}
+
 /** The demo user's orders, the oldest first. */
 const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number, atGym?: true][] = [
   ['线上瑜伽私教', '江晚舟', 'refunded', 88],
@@ -130,14 +144,19 @@ const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number, a
   ['上门减脂塑形', '宋知夏', 'unpaid', 0],
 ]
 
+/** How many days ago the demo user took lessons from the package. */
+const packageLessons = [49, 42, 37]
+
+const eveningOf = (daysAgo: number) =>
+  dayjs(now()).subtract(daysAgo, 'day').hour(20).minute(2).valueOf()
+
 export const demoOrders = () =>
-  past.map(([course, name, stage, daysAgo, atGym]) =>
-    pastOrder({
-      userId: demoUser.id,
-      course,
-      coach: coachNamed(name),
-      stage,
-      atGym,
-      at: daysAgo ? dayjs(now()).subtract(daysAgo, 'day').hour(20).minute(2).valueOf() : now(),
-    }),
-  )
+  past
+    .flatMap(([course, name, stage, daysAgo, atGym]) => {
+      const at = daysAgo ? eveningOf(daysAgo) : now()
+      const coach = coachNamed(name)
+      const order = pastOrder({ userId: demoUser.id, course, coach, stage, atGym, at })
+      const lessons = order.kind === 4 ? packageLessons : []
+      return [order, ...lessons.map((days) => lessonFrom(order, 'evaluated', eveningOf(days)))]
+    })
+    .sort((one, other) => one.history.at(-1)!.at - other.history.at(-1)!.at)
