@@ -293,7 +293,7 @@ export interface OnlineClassRoom {
 /** What the coach measured. Sizes in cm, weights in kg. */
 export interface BodyRecord {
   birthday: string
-  sex: Sex
+  sex: Sex | null
   height: Numeric
   weight: Numeric
   bloodPressureHeigh: Numeric
@@ -447,7 +447,8 @@ export interface FitnessProfileView extends FitnessProfile {
   userId: string
   avatar: string
   name: string
-  age: number
+  /** Unknown until the user has proved who they are. */
+  age: number | null
 }
 
 export interface PersonalInformation {

@@ -4,6 +4,8 @@ import { accountById } from '../../world/account/accounts'
 import { coverOf } from '../../world/booking/courses'
 import { orderOf, payUntil, timeOf, type Order } from '../../world/orders/orders'
 import { statuses, statusName, type Stage } from '../../world/orders/stages'
+import { trainingOf } from '../../world/safety/coachRecords'
+import { screeningOf } from '../../world/safety/screenings'
 import { timeText } from '../../world/state'
 
 // What the lists and details of all kinds tell about an order.
@@ -75,9 +77,9 @@ export function lessonDetail(order: Order) {
     fareRemark: order.fareNote ?? null,
     couponPrice: Math.max(price.saving, 0),
     price: price.total.toFixed(2),
-    dissipations: null,
-    newQuestionnaire: true,
-    showTrainButton: false,
+    dissipations: trainingOf(order)?.dissipations ?? null,
+    newQuestionnaire: !screeningOf(order)?.isOlder,
+    showTrainButton: Boolean(trainingOf(order)),
     isComment: commentState(order),
     afterSalesStatus: null,
     energy: null,

@@ -1,23 +1,51 @@
+import dayjs from 'dayjs'
 import { getGoalList } from '../../../src/api/account'
+import { sendUserInfo } from '../../../src/api/mineSettings'
 import {
   addFitnessInfo,
   getFitnessInfo,
+  getInfo,
+  getInfo2,
   updFitnessInfo,
   type FitnessProfile,
+  type FitnessProfileView,
 } from '../../../src/api/order'
 import { answer, refuse } from '../../answer'
 import { accountById, type Account } from '../../world/account/accounts'
-import { fitnessOf, saveFitness, trainingGoals } from '../../world/safety/fitness'
+import { orderOf } from '../../world/orders/orders'
+import { birthdayOf, fitnessOf, saveFitness, trainingGoals } from '../../world/safety/fitness'
+import { sendProfile, sentProfile, type SentProfile } from '../../world/safety/sentProfiles'
+import { now } from '../../world/state'
 
 answer(getGoalList, () => trainingGoals)
 
-answer(getFitnessInfo, ({ query, user }) => {
-  const id = query.uid || user.id
-  const profile = fitnessOf(id)
-  const owner = accountById(id)
-  if (!profile || !owner) return {}
-  return { ...profile, userId: id, avatar: owner.avatar, name: owner.name }
+function viewOf({ from, profile }: Pick<SentProfile, 'from' | 'profile'>): FitnessProfileView {
+  const owner = accountById(from)!
+  const birthday = birthdayOf(owner)
+  const age = birthday ? dayjs(now()).diff(birthday, 'year') : null
+  return { ...profile, userId: from, avatar: owner.avatar, name: owner.name, age }
+}
+
+/** Of somebody else, only what they have sent. */
+answer(getFitnessInfo, ({ query: { uid }, user }) => {
+  if (uid && uid !== user.id) {
+    return viewOf(sentProfile(user.id, ({ from }) => from === uid) ?? refuse('无权查看该信息'))
+  }
+  const profile = fitnessOf(user.id)
+  return profile ? viewOf({ from: user.id, profile }) : {}
 })
+
+answer(getInfo, ({ query, user }) =>
+  viewOf(sentProfile(user.id, ({ id }) => id === query.id) ?? refuse('无权查看该信息')),
+)
+
+answer(getInfo2, ({ query, user }) => {
+  const { number } = orderOf(user.id, query.orderNumber)
+  const sent = sentProfile(user.id, ({ orderNumber }) => orderNumber === number)
+  return sent ? viewOf(sent) : null
+})
+
+answer(sendUserInfo, ({ body, user }) => void sendProfile(user.id, body.uid, body.orderNumber))
 
 function save({ user, body }: { user: Account; body: FitnessProfile }) {
   if (![1, 2].includes(body.sex) || !Number(body.height) || !Number(body.weight)) {

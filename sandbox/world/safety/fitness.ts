@@ -1,5 +1,5 @@
 import type { FitnessProfile } from '../../../src/api/order'
-import { accountById, demoUser } from '../account/accounts'
+import { accountById, demoUser, type Account } from '../account/accounts'
 import { seeded } from '../state'
 
 export const trainingGoals = [
@@ -32,6 +32,13 @@ const profiles = seeded(
       ],
     ]),
 )
+
+/** "1990-03-07", from the identity card; empty without one. */
+export const birthdayOf = ({ idCard }: Account) =>
+  /^\d{6}(\d{4})(\d\d)(\d\d)/
+    .exec(idCard ?? '')
+    ?.slice(1)
+    .join('-') ?? ''
 
 export const fitnessOf = (userId: string) => profiles().get(userId)
 

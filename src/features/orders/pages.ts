@@ -16,7 +16,12 @@ declare module '@/host/pages' {
     'subPackages/order/onlineDetail': OfOrder
     'subPackages/order/siteDetail': OfOrder
     'subPackages/order/PrivateDetail': OfOrder
-    'subPackages/order/suggestIndex': OfOrder
+    /** With `orderType` 2 it shows these times in place of the booked ones. */
+    'subPackages/order/suggestIndex': OfOrder & {
+      orderType?: number
+      realityStartTime?: string | null
+      realityEndTime?: string | null
+    }
     'subPackages/order/refundDetail': OfOrder & { type?: number }
     /** `route`: the order's own page, "doorDetail" or "siteDetail". */
     'subPackages/order/tipShowView': OfOrder & { type: ReminderType; route?: string }

@@ -1,0 +1,15 @@
+import { getResponse, saveResponse } from '../../../src/api/order'
+import { answer } from '../../answer'
+import { orderOf } from '../../world/orders/orders'
+import { saveScreening, screeningOf } from '../../world/safety/screenings'
+
+answer(saveResponse, ({ user, body }) =>
+  saveScreening(orderOf(user.id, body.orderNumber), body.response, body.signature ?? ''),
+)
+
+/** Who names no version gets the older form only, and who names one the newer. */
+answer(getResponse, ({ user, query }) => {
+  const screening = screeningOf(orderOf(user.id, query.order))
+  if (!screening || Boolean(screening.isOlder) === Boolean(query.version)) return null
+  return { response: screening.response, signature: screening.signature }
+})
