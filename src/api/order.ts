@@ -90,7 +90,7 @@ interface LessonOrderDetail {
 }
 
 /** What door, gym and free-coach lessons have in common. */
-interface SingleLessonDetail extends LessonOrderDetail {
+export interface SingleLessonDetail extends LessonOrderDetail {
   orderMode: OrderMode
   endTime: string | null
   coachPhone: string
@@ -197,6 +197,7 @@ export interface OnlineOrderDetail {
   releaseRecords: OrderTimelineEntry[]
   personalOnlineLiveVo: {
     type: OrderKind
+    isComment: CommentState
     orderMode: OrderMode
     startTime: string
     endTime: string

@@ -51,6 +51,8 @@ export const coachOf = ({ coach }: Order) => ({
   coachAvatar: coach?.avatar ?? '',
 })
 
+const energyPerMinute = 10
+
 /** What door, gym and free-coach lessons have in common. */
 export function lessonDetail(order: Order) {
   const { kind, course, price, stage, startsAt, minutes } = order
@@ -82,7 +84,7 @@ export function lessonDetail(order: Order) {
     showTrainButton: Boolean(trainingOf(order)),
     isComment: commentState(order),
     afterSalesStatus: null,
-    energy: null,
+    energy: timeOf(order, 'finished') ? minutes * energyPerMinute : null,
     list: timeline(order),
   }
 }

@@ -34,6 +34,7 @@ declare module '@/host/pages' {
       coachId?: string
       coachName?: string
       courseType: CourseKind
+      cityCode?: string
     }
     'subPackages/coachOrUser/freeCreateOrder': OrderQuery
     'subPackages/coachOrUser/gymCreateOrder': OrderQuery

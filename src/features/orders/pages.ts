@@ -22,6 +22,7 @@ declare module '@/host/pages' {
       realityStartTime?: string | null
       realityEndTime?: string | null
     }
+    'subPackages/order/classroom': OfOrder
     'subPackages/order/refundDetail': OfOrder & { type?: number }
     /** `route`: the order's own page, "doorDetail" or "siteDetail". */
     'subPackages/order/tipShowView': OfOrder & { type: ReminderType; route?: string }

@@ -6,8 +6,8 @@ export interface Checkout {
   type: PayKind
   /** 1 published for any coach to take, 2 booked with a chosen coach. */
   orderMode?: 1 | 2
-  /** The order's own page. */
-  route?: 'doorDetail' | 'siteDetail'
+  /** The order's own page. After "sityDetail" the user is led to the order list instead. */
+  route?: 'doorDetail' | 'siteDetail' | 'sityDetail'
 }
 
 /**

@@ -1,0 +1,94 @@
+import {
+  getDoor,
+  onlineorderDetail,
+  showPop,
+  userEndLessons,
+  userFieldEndLessons,
+} from '../../../src/api/order'
+import { answer } from '../../answer'
+import { coverOf } from '../../world/booking/courses'
+import { happen, orderOf, payUntil, timeOf, type Order } from '../../world/orders/orders'
+import { statuses, statusName, type Stage } from '../../world/orders/stages'
+import { now, timeText } from '../../world/state'
+import { coachOf, commentState, lessonDetail, orderOfKind, textOf, timeline } from './detail'
+
+answer(getDoor, ({ user, query }) => {
+  const order = orderOfKind(1, user.id, query.orderNumber)
+  const { region, text, contact, hasLift, equipment } = order.door!
+  return {
+    ...lessonDetail(order),
+    type: order.kind,
+    payTime: textOf(timeOf(order, 'paid')),
+    fullAddressName: region,
+    userAddress: text,
+    userName: contact.name,
+    userShowName: contact.name,
+    phone: contact.phone,
+    reservationSex: order.wantedSex ?? 0,
+    coachPrice: order.coach ? order.price.lesson : null,
+    lift: hasLift ? 1 : 2,
+    instrumentName: equipment.join('、'),
+    reservationRemark: order.remark,
+  }
+})
+
+const onlineHints: Partial<Record<Stage, string>> = {
+  unpaid: '请在30分钟内完成支付，超时预约将自动取消',
+  paid: '已通知教练，接单后会第一时间告诉您',
+  accepted: '教练已接单，请提前5分钟准备好场地和网络',
+  ready: '教室已开放，点击“去上课”进入教室',
+  running: '课程正在进行，点击“去上课”回到教室',
+  finished: '课程已结束，说说这节课的感受吧',
+  givenUp: '订单未支付，已取消',
+}
+
+function secondsLeft(order: Order) {
+  if (timeOf(order, 'finished')) return 0
+  const passed = now() - (timeOf(order, 'running') ?? now())
+  return Math.max(Math.round(order.minutes * 60 - passed / 1000), 0)
+}
+
+answer(onlineorderDetail, ({ user, body }) => {
+  const order = orderOfKind(2, user.id, body.orderNum)
+  const { kind, stage, coach, course, price, minutes } = order
+  return {
+    orderStateNum: statuses[kind][stage]!,
+    orderState: statusName(kind, stage),
+    titleDesribj: onlineHints[stage] ?? null,
+    isComment: commentState(order),
+    coursePrice: price.lesson,
+    cityCode: order.cityCode,
+    orderEndTime: timeText(payUntil(order)),
+    paymentTime: textOf(timeOf(order, 'paid')),
+    timeRemainingSeconds: secondsLeft(order),
+    releaseRecords: timeline(order),
+    personalOnlineLiveVo: {
+      type: kind,
+      isComment: commentState(order),
+      orderMode: order.mode,
+      startTime: timeText(order.startsAt),
+      endTime: timeText(order.startsAt! + minutes * 60_000),
+      onlineCourseId: course.id,
+      courseName: course.name,
+      courseIntro: course.content,
+      courseDuration: minutes,
+      cover: coverOf(course),
+      coachUserId: coach?.id ?? '',
+      ...coachOf(order),
+      url: coach?.avatar ?? '',
+      address: coach?.skills.join(' · ') ?? '',
+      useCoupon: price.saving > 0,
+      couponPrice: Math.max(price.saving, 0),
+      isMeasured: !!order.cardNo,
+      price: price.total.toFixed(2),
+    },
+  }
+})
+
+for (const endpoint of [userEndLessons, userFieldEndLessons]) {
+  answer(endpoint, ({ user, body }) => happen(orderOf(user.id, body.orderNumber), 'finish', 'user'))
+}
+
+answer(showPop, ({ user, query }) => ({
+  show: commentState(orderOf(user.id, query.orderNo)) === 2,
+}))

@@ -1,0 +1,20 @@
+import { userEndLessons, userFieldEndLessons, type OrderKind } from '@/api/order'
+import { playOnce } from '@/host/audio'
+import { toast } from '@/host/overlays'
+import { appPic } from '@/settings'
+import { msUntil } from './detail/figures'
+
+/** Ends a running lesson early. False: it has only just begun, and nothing was sent. */
+export async function endLesson(
+  { orderNumber, realityStartTime }: { orderNumber: string; realityStartTime: string | null },
+  type: OrderKind,
+) {
+  if (realityStartTime && -msUntil(realityStartTime) <= 1500) {
+    toast('你点的太快了，请重新点击哟！')
+    return false
+  }
+  await (type === 7 ? userFieldEndLessons : userEndLessons)({ orderNumber })
+  toast('操作成功')
+  if (type !== 7) playOnce(appPic('mp3/calssOver.mp3'))
+  return true
+}

@@ -1,0 +1,8 @@
+export {}
+
+declare module '@/host/pages' {
+  interface Queries {
+    /** The one-key alarm, for the lesson during which it is raised. */
+    'subPackages/order/page110': { orderNumber?: string }
+  }
+}
