@@ -8,6 +8,7 @@ const starts: Record<string, RegExp> = {
   '.jpg': /^ffd8ff/,
   '.gif': /^474946383961/,
   '.mp3': /^ff[ef]/,
+  '.json': /^7b22/,
 }
 
 test('every path of the tables gives a file of the kind that its ending says', async () => {
