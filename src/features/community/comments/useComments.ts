@@ -1,0 +1,92 @@
+import { reactive, ref, watch } from 'vue'
+import {
+  commentList,
+  commentSave,
+  removeOne,
+  type CommentThread,
+  type DiaryPost,
+  type PostComment,
+} from '@/api/community'
+import { usePagedList } from '@/composables/usePagedList'
+
+const firstReplies = 3
+const moreReplies = 10
+
+/** The comments of a post, whose `commentNum` it keeps true. */
+export function useComments(info: () => DiaryPost) {
+  const commentSize = ref(0)
+  /** Thread → how many of its replies are shown. */
+  const unfolded = reactive(new Map<string, number>())
+  /** A deleted thread moves the later ones up, across the edge of a page. */
+  let hasGap = false
+
+  function count(post: DiaryPost, size: number) {
+    post.commentNum = size
+    if (post.id === info().id) commentSize.value = size
+  }
+
+  const list = usePagedList<CommentThread>(async ({ current, size }) => {
+    const post = info()
+    if (current === 1) hasGap = false
+    const page = hasGap ? { current: 1, size: Number(current) * Number(size) } : { current, size }
+    const reply = await commentList({ params: { diaryId: post.id, ...page } })
+    if (!reply) return reply
+    count(post, reply.commentSize)
+    if (current === 1) return reply
+    // New comments of others move known ones onto the next page.
+    const known: Set<string> = new Set(list.items.value.map(({ id }) => id))
+    const records = reply.records.filter(({ id }) => !known.has(id))
+    return { records, total: reply.total, pages: hasGap ? undefined : reply.pages }
+  })
+
+  watch(
+    () => info().id,
+    (id) => {
+      list.clear()
+      unfolded.clear()
+      commentSize.value = info().commentNum ?? 0
+      if (id) void list.loadFirst()
+    },
+    { immediate: true },
+  )
+
+  const maxNum = ({ id }: CommentThread) => unfolded.get(id) ?? firstReplies
+
+  return {
+    list,
+    commentSize,
+    maxNum,
+    showMoreList: (thread: CommentThread) => unfolded.set(thread.id, maxNum(thread) + moreReplies),
+
+    /** A comment on the post, or a reply to one of its comments. */
+    async send(content: string, answered?: PostComment) {
+      const diaryId = info().id
+      if (answered) {
+        const { id: commentedItemId, mainCommentId } = answered
+        await commentSave({ diaryId, isParent: 1, commentedItemId, mainCommentId, content })
+        // A reply stands last in its thread, and its writer wants to see it there.
+        unfolded.set(mainCommentId, Infinity)
+      } else {
+        await commentSave({ diaryId, isParent: 0, content })
+      }
+      void list.loadFirst()
+    },
+
+    async remove({ id, mainCommentId }: PostComment) {
+      const post = info()
+      await removeOne({ id })
+      const thread = list.items.value.find((main) => main.id === mainCommentId)
+      if (!thread) return
+      if (thread.id === id) {
+        list.items.value = list.items.value.filter((main) => main !== thread)
+        hasGap = true
+        if (!list.items.value.length) void list.loadFirst()
+      } else {
+        thread.childrenList = thread.childrenList.filter((reply) => reply.id !== id)
+        thread.totalNum--
+      }
+      const gone = thread.id === id ? thread.totalNum + 1 : 1
+      count(post, Math.max(commentSize.value - gone, 0))
+    },
+  }
+}
