@@ -1,10 +1,16 @@
-import { getResponse, saveResponse } from '../../../src/api/order'
+import { getResponse, saveResponse, startLessons, startLessonsite } from '../../../src/api/order'
 import { answer } from '../../answer'
 import { orderOf } from '../../world/orders/orders'
-import { saveScreening, screeningOf } from '../../world/safety/screenings'
+import { saveScreening, screeningOf, startScreened } from '../../world/safety/screenings'
+import { orderOfKind } from '../orders/detail'
 
 answer(saveResponse, ({ user, body }) =>
   saveScreening(orderOf(user.id, body.orderNumber), body.response, body.signature ?? ''),
+)
+
+answer(startLessons, ({ user, body }) => startScreened(orderOfKind(1, user.id, body.orderNumber)))
+answer(startLessonsite, ({ user, body }) =>
+  startScreened(orderOfKind(7, user.id, body.orderNumber)),
 )
 
 /** Who names no version gets the older form only, and who names one the newer. */

@@ -1,6 +1,6 @@
 import type { ScreeningAnswer, ScreeningRecord } from '../../../src/api/order'
 import { refuse } from '../../answer'
-import type { Order } from '../orders/orders'
+import { happen, type Order } from '../orders/orders'
 import { seeded } from '../state'
 import { earlierLessons } from './earlierLessons'
 
@@ -54,4 +54,10 @@ export function saveScreening(order: Order, answers: ScreeningAnswer[], signatur
       response: { response },
     })),
   })
+}
+
+/** The user starts a lesson only after its screening. */
+export function startScreened(order: Order) {
+  if (!screeningOf(order)) refuse('请先完成健康筛查')
+  happen(order, 'start', 'user')
 }

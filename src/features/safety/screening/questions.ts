@@ -1,4 +1,5 @@
 import type { ScreeningAnswer } from '@/api/order'
+import { app } from '@/app.config'
 import { questions } from './texts'
 
 export const yes = 1
@@ -40,3 +41,6 @@ export const answerTo = ({ id, selected, response }: ScreeningQuestion): Screeni
 /** 1: free to exercise. 2: there may be a risk. */
 export const resultOf = (answers: { yesNo: boolean }[]) =>
   answers.some(({ yesNo }) => yesNo) ? 2 : 1
+
+/** Tells the backend that the answers are to these seven questions, not to the older six. */
+export const screeningVersion = () => `v${app.version}`
