@@ -570,6 +570,8 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
       'subPackages/coachOrUser/cityList',
       'subPackages/order/evaluate',
       'subPackages/order/evaluation',
+      'subPackages/order/report',
+      'subPackages/securityCenter/report',
       'subPackages/order/orderPersonInfo',
       'subPackages/mine/info/addName',
       'subPackages/mine/info/addIntro',
