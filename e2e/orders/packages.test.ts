@@ -1,7 +1,7 @@
 import { refundOrder } from '../../src/api/lessons.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import { bookLesson, grantPackage } from '../../sandbox/control/orders/gym.ts'
-import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const packages = '/subPackages/Private/index'
@@ -40,11 +40,13 @@ test('a new account has no package, and one that it is given offers no refund', 
   phone,
   view,
 }) => {
-  await phone.signIn('13900000001')
+  const { account } = register('13900139001')
+  account.sex = 2
+  await phone.signIn(account.phone)
   await phone.open(packages)
   await expect(view.getByText('暂无私课')).toBeVisible()
 
-  grantPackage(userWith('13900000001').id, { isGift: true })
+  grantPackage(account.id, { isGift: true })
   await phone.comeBack()
   await tap(view, '上课记录')
   await expect(view.getByText('余次：10 / 10')).toBeVisible()
