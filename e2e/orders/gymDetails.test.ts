@@ -27,13 +27,16 @@ const detailOf = ({ kind, number }: Order) =>
 /** What the gym's scanner reads on the screen. */
 async function scan(view: Locator) {
   const shot = await view.getByRole('img', { name: '二维码' }).screenshot()
-  const { data, width, height } = await view.page().evaluate(async (bytes) => {
-    const picture = await createImageBitmap(new Blob([new Uint8Array(bytes)]))
-    const { width, height } = picture
-    const canvas = new OffscreenCanvas(width, height).getContext('2d')!
-    canvas.drawImage(picture, 0, 0)
-    return { data: [...canvas.getImageData(0, 0, width, height).data], width, height }
-  }, [...shot])
+  const { data, width, height } = await view.page().evaluate(
+    async (bytes) => {
+      const picture = await createImageBitmap(new Blob([new Uint8Array(bytes)]))
+      const { width, height } = picture
+      const canvas = new OffscreenCanvas(width, height).getContext('2d')!
+      canvas.drawImage(picture, 0, 0)
+      return { data: [...canvas.getImageData(0, 0, width, height).data], width, height }
+    },
+    [...shot],
+  )
   return jsQR(new Uint8ClampedArray(data), width, height)?.data
 }
 

@@ -35,6 +35,9 @@ declare module '@/host/pages' {
       coachName?: string
       courseType: CourseKind
       cityCode?: string
+      /** A package is shown as it was bought: by one of its lessons, or by its own order. */
+      orderNumber?: string
+      orderNumberO?: string
     }
     'subPackages/coachOrUser/freeCreateOrder': OrderQuery
     'subPackages/coachOrUser/gymCreateOrder': OrderQuery

@@ -17,7 +17,12 @@ const beforeClass = '联系教练 电话联系 联系客服'
 test.each<[number[], icon: string | undefined, menu: string, hint?: string]>([
   [[0], 'model/time.png', '', '请在倒计时内完成支付，超时预约将自动取消。'],
   [[1], 'order/ydd.png', `${beforeClass} 取消订单`, '若8分钟内教练未接单，订单将自动取消。'],
-  [[2], 'coach/people1.png', `${beforeClass} 取消订单`, '教练已经接单，将按时出发，请您耐心等待哦!'],
+  [
+    [2],
+    'coach/people1.png',
+    `${beforeClass} 取消订单`,
+    '教练已经接单，将按时出发，请您耐心等待哦!',
+  ],
   [[3], 'order/success.png', `${beforeClass} 取消订单`],
   [[10], 'order/success.png', beforeClass],
   [[4], 'model/time.png', '联系教练 联系客服 查看健康筛查 投诉举报 提前下课'],
@@ -45,9 +50,14 @@ test.each([
   [2, 1, true],
   [1, 2, true],
   [3, 2, true],
-] as const)('half an hour before, status %i of type %i can be cancelled: %s', (status, orderType, can) => {
-  expect(shown({ status, orderType, startTime: inMinutes(30) }).menu.includes('取消订单')).toBe(can)
-})
+] as const)(
+  'half an hour before, status %i of type %i can be cancelled: %s',
+  (status, orderType, can) => {
+    expect(shown({ status, orderType, startTime: inMinutes(30) }).menu.includes('取消订单')).toBe(
+      can,
+    )
+  },
+)
 
 test('a published order threatens no cancellation, and a settled refund takes no complaint', () => {
   expect(shown({ status: 1, orderMode: 1 }).hint).toBeUndefined()
