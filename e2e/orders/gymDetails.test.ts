@@ -26,7 +26,9 @@ const detailOf = ({ kind, number }: Order) =>
 
 /** What the gym's scanner reads on the screen. */
 async function scan(view: Locator) {
-  const shot = await view.getByRole('img', { name: '二维码' }).screenshot()
+  const code = view.getByRole('img', { name: '二维码' })
+  await code.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const shot = await code.screenshot()
   const { data, width, height } = await view.page().evaluate(
     async (bytes) => {
       const picture = await createImageBitmap(new Blob([new Uint8Array(bytes)]))
@@ -132,7 +134,7 @@ test('a lesson at the gym is ended early, and then wants its stars', async ({ ph
   const order = gymOrder('running')
   hasLasted(20)(order.number)
   await phone.open(detailOf(order))
-  await expect(view.getByRole('timer')).toHaveText(/还剩\s*(39|40):\d\d\s*课程结束/)
+  await expect(view.getByText('还剩')).toHaveText(/还剩\s*(39|40):\d\d\s*课程结束/)
   await tap(view, '提前下课')
   await tap(view, '确认')
   await tap(view, '去评价')

@@ -1,6 +1,6 @@
 import { effectScope, watch, type Component } from 'vue'
 import { createOverlay, type Overlay } from './overlays'
-import { topPage, type BackSource } from './pages'
+import { topPage } from './pages'
 
 /**
  * For what stands above the page in sight: it hears the system's back, and answers true to keep it
@@ -8,9 +8,8 @@ import { topPage, type BackSource } from './pages'
  */
 export function takeSystemBack(takes: () => boolean) {
   const page = topPage()
-  const handler = (source: BackSource) => source === 'system' && takes()
-  if (page) (page.handlers.back ??= new Set()).add(handler)
-  return () => void page?.handlers.back?.delete(handler)
+  if (page) (page.handlers.backAbove ??= new Set()).add(takes)
+  return () => void page?.handlers.backAbove?.delete(takes)
 }
 
 /**

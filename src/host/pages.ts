@@ -31,6 +31,8 @@ interface PageEvents {
   hide: () => void
   unload: () => void
   back: (source: BackSource) => boolean | void
+  /** The system's back, for what stands above the page. True: the page doesn't hear of it. */
+  backAbove: () => boolean
   reachBottom: () => void
   pullDownRefresh: () => void
   scroll: (top: number) => void
@@ -420,6 +422,7 @@ export function systemBack(): boolean {
     return true
   }
   const page = topPage()
+  if (fire(page, 'backAbove').includes(true)) return true
   if (fire(page, 'back', 'system').includes(true)) return true
   if (!page || page.config.isQuit || openPages.length < 2) return false
   void change(() => page === topPage() && uncover())
