@@ -18,3 +18,10 @@ export async function takePhoto(page: Page, { asked = true } = {}) {
   await page.getByRole('button', { name: '快门' }).click()
   await page.getByRole('button', { name: '使用照片' }).click()
 }
+
+/** Picks a video, 1 to 4, once the app has opened the phone's picker. */
+export async function pickVideo(page: Page, number = 1) {
+  const album = page.getByRole('main', { name: '相册' })
+  await album.getByRole('checkbox', { name: `视频${number}` }).click()
+  await album.getByRole('button', { name: '完成' }).click()
+}

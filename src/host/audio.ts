@@ -17,6 +17,8 @@ export interface Player {
   seek: (second: number) => void
   /** The sound was played to its end. Answers how to stop listening. */
   onEnded: (handler: () => void) => () => void
+  /** The sound didn't arrive, or is none. */
+  onFailed: (handler: () => void) => void
   /** Ends the sound and releases the player. */
   destroy: () => void
 }
@@ -58,6 +60,7 @@ export function createPlayer(address = ''): Player {
       sound.addEventListener('ended', handler)
       return () => sound.removeEventListener('ended', handler)
     },
+    onFailed: (handler) => sound.addEventListener('error', handler),
     destroy() {
       sound.pause()
       player.src = ''

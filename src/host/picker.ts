@@ -1,4 +1,7 @@
 import { backing } from './backing'
+import { onFailure } from './failure'
+import { toast } from './overlays'
+import { lengthOf } from './picker/length'
 import { pickInBrowser } from './picker/real'
 
 export type Source = 'album' | 'camera'
@@ -21,3 +24,18 @@ const pick = backing({
  */
 export const pickPictures = ({ count = 1, sources = ['album', 'camera'] }: Partial<Wish> = {}) =>
   pick({ count, sources })
+
+const pickFilm = backing({
+  simulated: async () => (await import('./picker/simulated')).pickVideo(),
+  real: () => pickInBrowser('video', { count: 1, sources: ['album', 'camera'] }),
+})
+
+/** One video as it is, with its length in seconds. Undefined when the user gives up. */
+export async function pickVideo(): Promise<{ path: string; duration: number } | undefined> {
+  const [path] = await pickFilm()
+  if (!path) return undefined
+  return lengthOf(path).then(
+    (duration) => ({ path, duration }),
+    onFailure(() => void toast('不支持该文件格式')),
+  )
+}

@@ -1,3 +1,4 @@
+import { clip } from '../../world/clips'
 import { portrait } from '../../world/people'
 import { gym, post } from '../../world/places'
 
@@ -15,7 +16,13 @@ const roll = [
   ...['gear-m', 'walk-n', 'meal-o', 'yoga-p', 'run-q'].map(post),
 ]
 
+/** And filmed: each with its first frame. */
+const films = ['run-album', 'strength-album', 'yoga-album', 'boxing-album'].flatMap((seed, index) =>
+  ['mp4', 'jpg'].map((ending) => [`sorvek/phone/videos/${index + 1}.${ending}`, clip(seed, 1 / 2)]),
+)
+
 export default {
+  ...Object.fromEntries(films),
   ...Object.fromEntries(roll.map((photo, index) => [`sorvek/phone/album/${index + 1}.jpg`, photo])),
   'sorvek/phone/camera/back.jpg': post('meal-lunch'),
   'sorvek/phone/camera/front.jpg': portrait('selfie', 'female'),

@@ -10,6 +10,9 @@ const extensions: Record<string, string> = {
   'image/webp': '.webp',
   'image/heic': '.heic',
   'image/heif': '.heif',
+  'video/mp4': '.mp4',
+  'video/quicktime': '.mov',
+  'video/webm': '.webm',
 }
 
 function openDialog(accept: string, { count, sources }: Wish) {
@@ -28,7 +31,7 @@ function openDialog(accept: string, { count, sources }: Wish) {
 }
 
 /** The browser's dialog knows no limit, so what is too much is dropped afterwards. */
-export async function pickInBrowser(kind: 'image', wish: Wish): Promise<string[]> {
+export async function pickInBrowser(kind: 'image' | 'video', wish: Wish): Promise<string[]> {
   const picked = await openDialog(`${kind}/*`, wish)
   const usable = picked.filter(({ type }) => type.startsWith(kind) && type in extensions)
   if (usable.length < picked.length) toast('不支持该文件格式')

@@ -4,11 +4,19 @@ import { pic } from '@/settings'
 export interface Shot {
   name: string
   address: string
+  /** Makes it a video. */
+  film?: { still: string; length: string }
 }
 
 export const photos: Shot[] = Array.from({ length: 24 }, (_, index) => ({
   name: `照片${index + 1}`,
   address: pic(`phone/album/${index + 1}.jpg`),
+}))
+
+export const videos: Shot[] = [1, 2, 3, 4].map((number) => ({
+  name: `视频${number}`,
+  address: pic(`phone/videos/${number}.mp4`),
+  film: { still: pic(`phone/videos/${number}.jpg`), length: '0:06' },
 }))
 
 export const views = {

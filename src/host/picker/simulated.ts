@@ -1,13 +1,13 @@
 import type { Component } from 'vue'
 import { ignoreFailure } from '../failure'
 import { extensionOf, keepFile, readFile } from '../files'
-import { chooseAction, createOverlay, toast } from '../overlays'
+import { chooseAction, createOverlay, hideLoading, showLoading, toast } from '../overlays'
 import { takeSystemBack } from '../pageOverlay'
 import { requestPermissions } from '../permissions'
 import type { Source, Wish } from '../picker'
 import AlbumScreen from './AlbumScreen.vue'
 import CameraScreen from './CameraScreen.vue'
-import { photos, type Shot } from './shots'
+import { photos, videos, type Shot } from './shots'
 
 const doors = {
   camera: { action: '拍摄', permission: 'camera', refusal: '未获得相机权限，请在系统设置中开启' },
@@ -53,4 +53,11 @@ export async function pickPictures({ count, sources }: Wish): Promise<string[]> 
     ? visit(AlbumScreen, { shots: photos, count })
     : visit(CameraScreen))
   return Promise.all(shots.map(asFile))
+}
+
+export async function pickVideo(): Promise<string[]> {
+  if (!(await chooseSource(['album']))) return []
+  const shots = await visit(AlbumScreen, { shots: videos, count: 1 })
+  showLoading('正在准备视频')
+  return Promise.all(shots.map(asFile)).finally(hideLoading)
 }
