@@ -47,6 +47,12 @@ const afterMishaps =
     return answer(context)
   }
 
+/** The map's web service draws a place; a deployment names another one in its settings. */
+web.get('/qen-map/v3/staticmap', (context) => {
+  const place = (context.req.query('location') ?? '').replace(/\D/g, '').slice(0, 40)
+  return picture(context, `world/maps/at-${place}.png`)
+})
+
 web.all('/:service{(qen|sorvek)-[a-z-]+}/*', afterMishaps(answerCall))
 
 /** No body counts as one without fields; what isn't JSON stays text, which no endpoint takes. */

@@ -4,7 +4,7 @@ import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { portrait } from './people'
 import { gym, post } from './places'
-import { route } from './routes'
+import { pinned, route } from './routes'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
 const kinds = new Map<string, (seed: string) => Recipe>([
@@ -18,6 +18,7 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['food', dish],
   ['posts', post],
   ['routes', route],
+  ['maps', pinned],
   ['clips', (seed) => clip(seed)],
   ['clips/small', (seed) => clip(seed, 1 / 3)],
   ['stages', emptyStage],

@@ -14,6 +14,16 @@ const ways = [
   'M-3 -1H-1V1H0V-2H2V-1H3V1H1V2',
 ]
 
+function blocksOf(seed: string) {
+  const grid = Array.from({ length: 12 }, (_, place) => (place - 6) * block)
+  return grid.flatMap((x) =>
+    grid.map((y) => {
+      const fill = pick(`${x} ${y} of ${seed}`, ['#E9EBEF', '#E9EBEF', '#EFEBE4', '#D5EBD6'])
+      return box(x + 7, y + 7, block - 14, block - 14, { fill, radius: 8 })
+    }),
+  )
+}
+
 /** A workout's way on a map of the town. */
 export function route(seed: string): Recipe {
   const corners = [...pick(`way of ${seed}`, ways).matchAll(/([MHV])(-?\d) ?(-?\d)?/g)].reduce(
@@ -26,13 +36,6 @@ export function route(seed: string): Recipe {
   )
   const points = corners.map(([x, y]) => [x * block, y * block])
   const way = `M${points.join('L')}`
-  const grid = Array.from({ length: 12 }, (_, place) => (place - 6) * block)
-  const blocks = grid.flatMap((x) =>
-    grid.map((y) => {
-      const fill = pick(`${x} ${y} of ${seed}`, ['#E9EBEF', '#E9EBEF', '#EFEBE4', '#D5EBD6'])
-      return box(x + 7, y + 7, block - 14, block - 14, { fill, radius: 8 })
-    }),
-  )
   const end = ([x, y]: number[], fill: string, icon: string) => [
     circle(x, y, 20, { fill, border: white, borderWidth: 5 }),
     symbol(icon, { x, y, size: 20 }),
@@ -43,7 +46,7 @@ export function route(seed: string): Recipe {
     box(0, 0, width, height, { fill: '#FBFBFC' }),
     group(
       { x: width / 2, y: height / 2, scale: 0.86, turn: pick(`turn of ${seed}`, [-11, -6, 7, 12]) },
-      ...blocks,
+      ...blocksOf(seed),
       stroke('M-520 150C-330 90 -330 300 -60 270S330 300 520 150', '#BFDDF7', 54),
       stroke(way, white, 18),
       stroke(way, red, 10),
@@ -52,3 +55,19 @@ export function route(seed: string): Recipe {
     ),
   )
 }
+
+/** A place on a strip of the map, with a pin in its middle. */
+export const pinned = (seed: string): Recipe =>
+  picture(
+    472,
+    200,
+    box(0, 0, 472, 200, { fill: '#FBFBFC' }),
+    group(
+      { x: 236, y: 110, scale: 0.7, turn: pick(`turn of ${seed}`, [-11, -6, 7, 12]) },
+      ...blocksOf(seed),
+      stroke('M-400 -120C-200 -60 -260 120 -120 260', '#BFDDF7', 46),
+      stroke('M-400 0H400M172 -300V300', '#FFE9B8', 18),
+    ),
+    circle(236, 110, 16, { fill: red, opacity: 0.18 }),
+    symbol('ph:map-pin-fill', { x: 236, y: 82, size: 64, color: red, lifted: true }),
+  )

@@ -1,7 +1,8 @@
 import { blockDel, blocklist } from '../../../src/api/mineSettings'
-import { blockList, unblockUser } from '../../../src/api/pairLink'
-import { answer, page } from '../../answer'
-import { blockedBy, unblock } from '../../world/account/blocks'
+import { blockInclude, blockList, blockUser, unblockUser } from '../../../src/api/pairLink'
+import { answer, page, refuse } from '../../answer'
+import { block, blockedBy, isBlocked, unblock } from '../../world/account/blocks'
+import { personWith } from '../../world/community/people'
 
 answer(blockList, ({ query, user }) =>
   page(
@@ -13,6 +14,13 @@ answer(blockList, ({ query, user }) =>
     query,
   ),
 )
+answer(blockInclude, ({ user, query: { uid } }) =>
+  isBlocked(user.id, 'chat', uid) ? { userId: uid } : {},
+)
+answer(blockUser, ({ user, body }) => {
+  if (body.blackUserId === user.id) refuse('不能拉黑自己')
+  block(user.id, 'chat', personWith(body.blackUserId))
+})
 answer(unblockUser, ({ user, body }) => unblock(user.id, 'chat', body.uid))
 
 answer(blocklist, ({ query, user }) =>

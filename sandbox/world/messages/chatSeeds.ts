@@ -5,6 +5,7 @@ import { coaches, priceOf } from '../booking/coaches'
 import { coverOf } from '../booking/courses'
 import { allCircles } from '../community/circles'
 import { circleTalk } from '../community/seeds/circles'
+import { kindOf } from '../orders/stages'
 import { timeText } from '../state'
 
 /** What the demo user and three coaches wrote to each other in the last weeks. All of it is read. */
@@ -110,7 +111,7 @@ export function earlierMessages(): Earlier[] {
     price: priceOf(course, zhou),
     courseId: course.id,
     coachId: zhou.id,
-    type: 1,
+    type: kindOf[course.way],
   })
   return [
     ...dialogue(lin.id, withLin),

@@ -99,8 +99,9 @@ export function happen(order: Order, step: StepName, by: Actor) {
 
 /** A coach takes the order; a published one becomes theirs. */
 export function accept(order: Order, coach: Coach) {
+  // What follows from the step knows whose order it is.
+  if (canHappen(order, 'accept', 'coach')) order.coach ??= coach
   happen(order, 'accept', 'coach')
-  order.coach ??= coach
   takeTime(order)
 }
 

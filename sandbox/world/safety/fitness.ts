@@ -42,6 +42,8 @@ export const birthdayOf = ({ idCard }: Account) =>
 
 export const fitnessOf = (userId: string) => profiles().get(userId)
 
+export const forgetFitness = (userId: string) => void profiles().delete(userId)
+
 /** Keeps the profile; the account's sex, height and weight follow it. */
 export function saveFitness(userId: string, profile: FitnessProfile) {
   const { trainingTargetId = fitnessOf(userId)?.trainingTargetId } = profile
