@@ -63,14 +63,14 @@ function read<Value>(value: unknown): Value {
 }
 
 /** The fields of a record or of its JSON text; none when it is neither. */
-function fieldsOf(value: unknown): CardFields {
+export function cardOf(value: unknown): CardFields {
   const fields = read<unknown>(value)
   return typeof fields === 'object' && fields !== null ? fields : {}
 }
 
 /** Who writes to whom, each side given as a record or as JSON text. */
-function sidesOf(value: unknown): ChatUserExtra {
-  const { senderUser, targetUser } = fieldsOf(value)
+export function sidesOf(value: unknown): ChatUserExtra {
+  const { senderUser, targetUser } = cardOf(value)
   return {
     ...(senderUser && { senderUser: read<ChatUser>(senderUser) }),
     ...(targetUser && { targetUser: read<ChatUser>(targetUser) }),
@@ -152,7 +152,7 @@ export function normalizeMessage(message: ImMessage, people: ChatPeople = {}): R
     userInfo: {
       ...userInfo,
       extra: {
-        ...fieldsOf(userInfo?.extra),
+        ...cardOf(userInfo?.extra),
         senderUser: knownSender(message, people),
         ...sides,
       },
@@ -177,7 +177,13 @@ type Card = Pick<ReadMessage, 'extra' | 'expansion'>
 
 /** Which card a message shows; empty for none. */
 export const getMsgType = ({ extra, expansion }: Card) =>
-  fieldsOf(extra).type || fieldsOf(expansion).type || ''
+  cardOf(extra).type || cardOf(expansion).type || ''
 
 export const getCardTitle = ({ extra, expansion }: Card) =>
-  fieldsOf(extra).card || fieldsOf(expansion).card || '课前健身信息'
+  cardOf(extra).card || cardOf(expansion).card || '课前健身信息'
+
+/** The text of a tip; empty when it has none that can be read. */
+export function tipOf({ rawData }: Pick<ReadMessage, 'rawData'>) {
+  const message = typeof rawData === 'object' ? rawData?.message : undefined
+  return typeof message === 'string' ? message : ''
+}

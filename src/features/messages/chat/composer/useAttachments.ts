@@ -1,0 +1,71 @@
+import { ref } from 'vue'
+import {
+  checkAndroidPermission,
+  checkIosPermission,
+  gotoAppPermissionSetting,
+  picturePermissions,
+  turnOnForAndroid,
+} from '@/common/permission'
+import { $p } from '@/common/public'
+import { ignoreFailure } from '@/host/failure'
+import { locate } from '@/host/location'
+import { toast } from '@/host/overlays'
+import { usePage } from '@/host/pages'
+import { pickPictures, pickVideo, type Source } from '@/host/picker'
+import { usePlaceChooser } from '@/host/placeChooser'
+import { isIos } from '@/host/system'
+import type { SendMessage } from '../outgoing'
+
+/** Pictures, videos and places, each behind its permissions. `onPick`: a picker opens. */
+export function useAttachments(send: SendMessage, onPick: () => void) {
+  const { isInSight } = usePage()
+  const choosePlace = usePlaceChooser()
+  /** The sheet that tells why the camera is wanted. */
+  const showCamera = ref(false)
+  /** The phone is finding out where it is. */
+  const loadingAll = ref(false)
+
+  async function permissionIMg(sources: Source[]) {
+    if (isIos()) {
+      return checkIosPermission('camera') === 2 ? gotoAppPermissionSetting() : getImage(sources)
+    }
+    const { denied } = await checkAndroidPermission(picturePermissions())
+    if (denied.length) showCamera.value = true
+    else await getImage(sources)
+  }
+
+  /** The sheet's button. */
+  async function allowPictures() {
+    showCamera.value = false
+    if (await turnOnForAndroid(picturePermissions())) await getImage(['album', 'camera'])
+  }
+
+  async function getImage(sources: Source[]) {
+    if (!isInSight()) return
+    onPick()
+    const paths = (await pickPictures({ count: 9, sources }).catch(ignoreFailure)) ?? []
+    for (const filePath of paths) void send({ kind: 'image', filePath })
+  }
+
+  async function permissionVideo() {
+    // The album needs no camera, and a browser's picker opens only right at the tap.
+    void $p.openC()
+    onPick()
+    const video = await pickVideo().catch(ignoreFailure)
+    if (video) await send({ kind: 'video', filePath: video.path, duration: video.duration })
+  }
+
+  async function permissionLocal() {
+    loadingAll.value = true
+    const here = await locate().catch(ignoreFailure)
+    loadingAll.value = false
+    if (!here) return toast('系统异常,请重新操作')
+    onPick()
+    const place = await choosePlace(here)
+    if (!place) return
+    const { longitude, latitude, address } = place
+    await send({ kind: 'location', longitude, latitude, poiName: address })
+  }
+
+  return { showCamera, loadingAll, permissionIMg, allowPictures, permissionVideo, permissionLocal }
+}

@@ -1,0 +1,7 @@
+export {}
+
+declare module '@/host/pages' {
+  interface Queries {
+    'subPackages/train/courseDetail': { id: string }
+  }
+}
