@@ -1,0 +1,81 @@
+import { userInfoData } from '../../src/api/mineSettings.ts'
+import { write } from '../../sandbox/control/messages/chat.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { allCircles } from '../../sandbox/world/community/circles.ts'
+import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { control, expect, tap, test } from '../phone.ts'
+import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
+
+test.beforeEach(({ phone }) => phone.signIn())
+
+test('neither older rows nor new ones move what is being read', async ({ phone, view }) => {
+  const unread = countUnread(demoUser.id, [1])
+  for (let line = 1; line <= 25; line++) write('text', `第${line}句`)
+  await phone.open(chatWith(lin))
+  const line = (number: number) => view.getByText(`第${number}句`, { exact: true })
+  await expect(line(25)).toBeInViewport()
+  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(unread)
+
+  // The place is noted before the list can ask for more.
+  const count = await rowsOf(view).count()
+  const place = await line(6).evaluate((row) => {
+    row.closest('[role=log]')!.scrollTop = -100_000
+    return row.getBoundingClientRect().y
+  })
+  await expect(rowsOf(view)).toHaveCount(count + 20)
+  expect((await line(6).boundingBox())!.y).toBeCloseTo(place, -0.5)
+
+  write('text', '别的教练的话', { from: coaches[1].id })
+  write('text', '第26句')
+  await expect(rowsOf(view)).toHaveCount(count + 21)
+  expect((await line(6).boundingBox())!.y).toBeCloseTo(place, -0.5)
+  await tap(view, '新消息')
+  await expect(line(26)).toBeInViewport()
+  await expect(view.getByText('别的教练的话')).toHaveCount(0)
+})
+
+test('the composer rides on the keyboard, with the newest message above it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
+  await tap(view, '表情')
+  await boxOf(view).click()
+  await page.evaluate(() => (window.device.keyboard = 300))
+  await expect(view.getByRole('region', { name: '表情' })).toBeHidden()
+  const { y, height } = (await boxOf(view).boundingBox())!
+  const gap = page.viewportSize()!.height - 300 - y - height
+  expect(gap).toBeGreaterThan(0)
+  expect(gap).toBeLessThan(16)
+  await expect(rowsOf(view).last()).toBeInViewport({ ratio: 1 })
+
+  await view.getByRole('log').click({ position: { x: 4, y: 4 } })
+  expect(await page.evaluate(() => window.device.keyboard)).toBe(0)
+})
+
+test('a chat whose other side didn’t load offers to try again', async ({ phone, view }) => {
+  control.next(userInfoData, { status: 502 })
+  await phone.open(chatWith(lin))
+  await tap(view, '重新加载')
+  await expect(rowsOf(view)).toHaveCount(20)
+})
+
+test('a circle’s chat tells its size and its latest notice', async ({ phone, view }) => {
+  const [{ groupChat, activities }] = allCircles()
+  const name = '一二三四五六七八九十甲乙丙'
+  await phone.open(
+    `/subPackages/im/imContent?userId=${groupChat}&name=${name}&conversationType=2&type=20&memberCount=8`,
+  )
+  await expect(view.getByRole('heading')).toHaveText('一二三四五六七八九十甲乙...(8人)')
+  await expect(view.getByRole('alert')).toContainText(activities[0].content)
+  await expect(rowsOf(view).first()).toBeAttached()
+  await say(view, '今晚我也来')
+  await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
+
+  await tap(view, '聊天设置')
+  await expect(view.getByRole('switch', { name: '置顶' })).toBeVisible()
+  await expect(view.getByText(/拉黑|举报/).filter({ visible: true })).toHaveCount(0)
+})

@@ -1,0 +1,53 @@
+import { ref, shallowRef } from 'vue'
+import { courseDetail, type CourseInfo } from '@/api/booking'
+import { sendUserInfo } from '@/api/mineSettings'
+import { getFitnessInfo } from '@/api/order'
+import { cardOf, sidesOf, type ReadMessage } from '@/chat/messages'
+import { useSubmit } from '@/composables/useSubmit'
+import { answered, ignoreFailure } from '@/host/failure'
+import { onShow, push, usePage } from '@/host/pages'
+import { getStored } from '@/host/storage'
+import { missedOrderIn } from './missedOrder'
+
+/** The buttons of cards that ask the backend first. `onInfoSent` gets the time of the request. */
+export function useCardActions(targetId: string, onInfoSent: (since: number) => Promise<void>) {
+  const { isInSight } = usePage()
+
+  /** The course for the order page above. */
+  const info = shallowRef<Partial<CourseInfo>>({})
+
+  const { submit: getCourseDetail } = useSubmit(async (message: ReadMessage) => {
+    const order = missedOrderIn(message)
+    if (!order) return
+    const [courseId, coachId] = [String(order.courseId), String(order.coachId)]
+    const params = { id: courseId, cityCode: getStored('cityCode'), coachId }
+    info.value = await courseDetail({ params }).then(answered)
+    if (!isInSight()) return
+    const query = { coachName: sidesOf(message.extra).senderUser?.name, coachId, courseId }
+    await (Number(order.type) === 7
+      ? push('subPackages/coachOrUser/gymCreateOrder', { ...query, courseType: 3 })
+      : push('subPackages/coachOrUser/freeCreateOrder', { ...query, courseType: 1 }))
+  })
+
+  /** The level of the user's fitness profile: empty without one, undefined while it is unknown. */
+  const isInfo = ref<string>()
+
+  async function loadProfile() {
+    isInfo.value = (await getFitnessInfo().then(answered)).experienceLevel ?? ''
+  }
+  onShow(() => void loadProfile().catch(ignoreFailure))
+
+  const { submit: sendInfo } = useSubmit(async ({ expansion, sentTime }: ReadMessage) => {
+    const orderNumber = cardOf(expansion).linkOrder
+    if (!orderNumber) return
+    if (isInfo.value === undefined) await loadProfile()
+    if (isInfo.value) {
+      await sendUserInfo({ uid: targetId, orderNumber: String(orderNumber) })
+      await onInfoSent(sentTime)
+    } else if (isInSight()) {
+      await push('subPackages/order/orderPersonInfo', { coachId: targetId, orderNumber })
+    }
+  })
+
+  return { info, getCourseDetail, sendInfo }
+}

@@ -1,0 +1,63 @@
+import { ref, shallowRef } from 'vue'
+import { activityList, getDaziMes, type CircleMember } from '@/api/circle'
+import { userInfoData } from '@/api/mineSettings'
+import { isOwn, normalizeMessage, type ImMessage, type ReadMessage } from '@/chat/messages'
+import { storedUser } from '@/common/profile'
+import type { Conversation } from '@/features/messages/chat/useHistory'
+import { ignoreFailure } from '@/host/failure'
+import { appPic } from '@/settings'
+import type { Friend } from './envelope'
+
+/** Who takes part in a chat, and how their messages are told apart. */
+export function usePeople({ type, targetId }: Conversation, name?: string) {
+  const currentUser = storedUser()
+  const friend = shallowRef<Friend>({ id: targetId, name })
+  const peopleList = shallowRef<(CircleMember & { name: string })[]>([])
+  /** What a circle announced last. */
+  const notice = ref('')
+
+  /** Answers whether the other user's record came. */
+  async function loadFriend() {
+    const record = await userInfoData({ params: { userId: targetId } }).catch(ignoreFailure)
+    if (record) friend.value = record
+    return Boolean(record)
+  }
+
+  async function loadNotice() {
+    const latest = await activityList({ params: { current: 1, size: 1, daziId: targetId } })
+    if (latest) notice.value = latest.records[0]?.content ?? ''
+  }
+
+  async function loadMembers() {
+    const circle = await getDaziMes({ params: { id: targetId } })
+    const members = (circle && circle.daziMembers) || []
+    peopleList.value = members.map((member) => ({ ...member, name: member.nickName }))
+  }
+
+  /** The chat does without either. */
+  function loadCircle() {
+    loadNotice().catch(ignoreFailure)
+    loadMembers().catch(ignoreFailure)
+  }
+
+  const read = (message: ImMessage) =>
+    normalizeMessage(message, { friend: friend.value, members: peopleList.value })
+
+  function writerOf(message: ReadMessage) {
+    if (isOwn(message)) return currentUser
+    if (type === 1) return friend.value
+    return peopleList.value.find(({ userId }) => userId === String(message.senderUserId))
+  }
+
+  /** A stored message carries the portrait of back then; it shows today's. */
+  function refresh(message: ReadMessage): ReadMessage {
+    const { userInfo } = message
+    const writer = writerOf(message)
+    if (!writer || !userInfo.extra.senderUser) return message
+    const portrait = writer.avatar || appPic('default/avatar2.png')
+    const senderUser = { ...userInfo.extra.senderUser, portrait }
+    return { ...message, userInfo: { ...userInfo, extra: { ...userInfo.extra, senderUser } } }
+  }
+
+  return { currentUser, friend, notice, loadFriend, loadCircle, read, refresh }
+}
