@@ -258,6 +258,18 @@ export const diarySquareList = get<FeedQuery, PageResult<DiaryPost>>(
   '/qen-community/api/diary/square',
 )
 
+/** The square's videos. Page 1 begins with `diaryId`, a later page holds what follows it. */
+export const squareVideoList = get<
+  PageQuery & { diaryId: string; type: string },
+  PageResult<DiaryPost & { path: string }>
+>('/qen-community/api/diary/squareVideoList')
+
+/** The videos of a homepage from the post `id` on: another user's (`type` 1) or the own (2). */
+export const homePageVideoList = get<
+  { id: string; type: 1 | 2; count: number; personId: string },
+  DiaryPost[]
+>('/qen-community/api/diary/homePageVideoList')
+
 /** The circles of the community. */
 export const diaryqList = get<FeedQuery, PageResult<CircleInfo>>('/qen-community/dazi/list')
 

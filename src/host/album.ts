@@ -31,6 +31,18 @@ export async function saveToAlbum(file: string) {
   await save(file)
 }
 
+const saveVideo = backing({
+  simulated: async (path: string) => leavesPhone('savedVideo', path),
+  real: handOver,
+})
+
+/** Saves a file of the phone, such as a download. Rejects when it is no video, or isn't saved. */
+export async function saveVideoToAlbum(path: string) {
+  const { type } = await readFile(path)
+  if (/^(text|image)\/|json/.test(type)) throw new Failure('unavailable', 'saveVideo:fail')
+  await saveVideo(path)
+}
+
 /** Full-screen preview of pictures, beginning with one of them. */
 export async function previewPictures(pictures: string[], current?: string) {
   const [{ showImagePreview }] = await Promise.all([

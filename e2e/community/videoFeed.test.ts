@@ -1,0 +1,245 @@
+import type { Locator, Page } from '@playwright/test'
+import { post } from '../../sandbox/control/community/people.ts'
+import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
+import { likeInsert, squareVideoList } from '../../src/api/community.ts'
+import { drag } from '../finger.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
+
+const route = 'subPackages/community/videoLook'
+const clip = { category: 1 as const, list: ['/files/world/clips/run-1.mp4'] }
+
+const videos = () => squareFeed(userWith().id).filter(({ category }) => category === 1)
+
+async function open(phone: Phone, id: string, more = '') {
+  await phone.signIn()
+  await phone.open(`/${route}?id=${id}&type=0${more}`)
+}
+
+const inSight = (view: Locator) => view.getByRole('feed').locator('> :not([inert])')
+const swipe = (view: Locator, by: number, held?: () => Promise<unknown>) =>
+  drag(view.getByRole('feed'), { y: -300 * by }, held)
+
+/** The screens, counted from the one in sight, whose video runs with its sound on. */
+const sounding = (page: Page) =>
+  page
+    .locator('video')
+    .evaluateAll((players: HTMLVideoElement[]) =>
+      players
+        .filter(({ paused, muted }) => !paused && !muted)
+        .map((player) => Math.round(player.getBoundingClientRect().top / innerHeight)),
+    )
+const running = (page: Page) =>
+  page
+    .locator('video')
+    .evaluateAll((players: HTMLVideoElement[]) => players.filter(({ paused }) => !paused).length)
+
+/** The first clip of a run may have to be drawn. */
+async function plays(page: Page, view: Locator) {
+  await expect(inSight(view).getByRole('slider')).toHaveAttribute('aria-valuemax', '6', {
+    timeout: 20_000,
+  })
+  await expect.poll(() => sounding(page)).toEqual([0])
+}
+
+/** A link opens the app without a tap, and before one a browser may hold the sound back. */
+async function hears(page: Page, view: Locator) {
+  await inSight(view).locator('footer').click({ position: { x: 4, y: 70 } })
+  await plays(page, view)
+}
+
+test('swipes lead through all videos once, across pages, with one sound and three players', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const all = Array.from({ length: 12 }, (_, i) =>
+    post({ ...clip, content: `第${12 - i}段` }),
+  ).reverse()
+  await open(phone, all[0].id)
+  await hears(page, view)
+  for (let number = 2; number <= 10; number++) {
+    await swipe(view, 1)
+    await expect(inSight(view)).toContainText(`第${number}段`)
+  }
+  // The last video becomes the current one twice before its page arrives.
+  control.next(squareVideoList, { wait: 1500 })
+  await page.waitForRequest(/squareVideoList/)
+  await swipe(view, -1)
+  await plays(page, view)
+  const pages = Promise.all(
+    [2, 3].map((n) => page.waitForResponse(new RegExp(`VideoList.*current=${n}`))),
+  )
+  await swipe(view, 1)
+  await pages
+  for (const { content } of videos().slice(10, 20)) {
+    await swipe(view, 1)
+    await expect(inSight(view)).toContainText(content.slice(0, 8))
+  }
+  await page.waitForResponse(/squareVideoList/)
+  await swipe(view, 1)
+  await expect(inSight(view)).toContainText(videos()[20].content.slice(0, 8))
+  await plays(page, view)
+  await expect(page.locator('video')).toHaveCount(3)
+})
+
+test('a list that settles back keeps its video', async ({ page, view, phone }) => {
+  await page.clock.install()
+  await open(phone, videos()[0].id)
+  await hears(page, view)
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await swipe(view, 1)
+  await swipe(view, -1)
+  await page.clock.runFor(2000)
+  expect(await sounding(page)).toEqual([0])
+})
+
+test('nothing sounds on after the app or the feed is left, also in mid-swipe', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await page.clock.install()
+  await open(phone, videos()[0].id)
+  await hears(page, view)
+  await page.clock.pauseAt(Date.now() + 60_000)
+
+  await swipe(view, 1)
+  await page.evaluate(() => window.device.background())
+  await page.clock.runFor(2000)
+  expect(await running(page)).toBe(0)
+  await page.evaluate(() => window.device.foreground())
+  await page.clock.resume()
+  await plays(page, view)
+
+  await swipe(view, 1, () => phone.follow('/subPackages/mine/setup/index'))
+  await expect.poll(phone.stack).toContain('subPackages/mine/setup/index')
+  await page.clock.runFor(2000)
+  expect(await running(page)).toBe(0)
+  await phone.back()
+  await plays(page, view)
+
+  const players = await page.locator('video').elementHandles()
+  await swipe(view, 1)
+  await tap(view, '返回')
+  await expect(page.locator('video')).toHaveCount(0)
+  await page.clock.runFor(2000)
+  for (const player of players)
+    expect(await player.evaluate((video: HTMLVideoElement) => [video.paused, video.src])).toEqual([
+      true,
+      '',
+    ])
+})
+
+test('where the browser refuses sound the video starts muted, until the first tap', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      return this.muted ? play.call(this) : Promise.reject(new DOMException('', 'NotAllowedError'))
+    }
+  })
+  await open(phone, videos()[0].id)
+  await expect(view.getByRole('slider')).toHaveAttribute('aria-valuenow', '1', { timeout: 20_000 })
+  expect(await sounding(page)).toEqual([])
+  await tap(inSight(view), '隐藏文字')
+  await plays(page, view)
+})
+
+test('a tap pauses, the bar seeks, and a long press saves to the album', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await open(phone, videos()[0].id)
+  await hears(page, view)
+  await drag(view.getByRole('slider'), { x: 90 }, () =>
+    expect(view.getByText('00:04/00:06')).toBeVisible(),
+  )
+  await expect(view.getByRole('slider')).toHaveAttribute('aria-valuenow', '4')
+  await tap(inSight(view), '暂停')
+  await expect.poll(() => sounding(page)).toEqual([])
+  await tap(inSight(view), '播放')
+  await plays(page, view)
+
+  const save = async () => {
+    await drag(view.getByRole('feed'), {}, () => page.waitForTimeout(600))
+    await page.getByRole('button', { name: '保存' }).click()
+  }
+  await save()
+  await expect(view.getByText('保存成功')).toBeVisible()
+  await page.evaluate(() => (window.device.online = false))
+  await save()
+  await expect(view.getByText('保存失败')).toBeVisible()
+  const log = await page.evaluate(() => window.device.log.map(({ what }) => what))
+  expect(log.filter((what) => what === 'savedVideo')).toHaveLength(1)
+  expect(await sounding(page)).toEqual([0])
+})
+
+test('a like counts only when it is accepted, and a follow marks all videos of the author', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const [, newer] = [post(clip, '柠檬气泡水'), post(clip, '柠檬气泡水')]
+  await open(phone, newer.id)
+  const like = inSight(view).getByRole('button', { name: '点赞' })
+  control.next(likeInsert, { refuse: '操作太频繁' })
+  await like.click()
+  await expect(page.getByText('操作太频繁')).toBeVisible()
+  await expect(like).toHaveText('0')
+  await like.click()
+  await expect(like).toHaveText('1')
+
+  await tap(inSight(view), '关注')
+  await expect(view.getByText('已关注').nth(1)).toBeAttached()
+  await swipe(view, 1)
+  await tap(inSight(view), '已关注')
+  await tap(view, '不再关注')
+  await expect(inSight(view).getByText('关注', { exact: true })).toBeVisible()
+
+  await tap(inSight(view), '说点好听的…')
+  await page.keyboard.type('跑得真轻快')
+  await tap(view, '发布')
+  await expect(inSight(view).getByRole('button', { name: '评论' })).toHaveText('1')
+})
+
+test('after a deletion the next video plays, then the one before, and then the feed closes', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const { id } = userWith()
+  for (const own of videos().filter(({ authorId }) => authorId === id)) own.category = 0
+  const [, second, first] = ['三', '二', '一'].map((number) =>
+    publish(id, { ...clip, content: `第${number}段` }),
+  )
+  await open(phone, first.id, '&source=1')
+  await expect(inSight(view)).toContainText('第一段')
+  const remove = async () => {
+    await tap(view, '分享')
+    await tap(view, '删除')
+  }
+  await swipe(view, 1)
+  await remove()
+  await expect(inSight(view)).toContainText('第三段')
+  expect(await phone.stored('videoindex')).toBe(second.id)
+  await remove()
+  await expect(inSight(view)).toContainText('第一段')
+  await plays(page, view)
+  await remove()
+  await expect.poll(phone.stack).not.toContain(route)
+})
+
+test('a feed that did not arrive can be asked for again, and a hidden video stays hidden', async ({
+  view,
+  phone,
+}) => {
+  control.next(squareVideoList, { status: 500 })
+  await open(phone, post({ ...clip, visibility: 2 }, '柠檬气泡水').id)
+  await tap(view, '重新加载')
+  await expect(view.getByText('视频不存在或已被删除')).toBeVisible()
+})

@@ -1,0 +1,123 @@
+import { computed, ref, watch } from 'vue'
+import { diaryDetail, homePageVideoList, squareVideoList, type DiaryPost } from '@/api/community'
+import type { PageResult } from '@/api/model'
+import { onAppEvent } from '@/common/events'
+import { userId } from '@/common/profile'
+import { choiceIn } from '@/common/query'
+import { directRequest } from '@/config/request'
+import { useFollowMarks } from '@/features/community/following'
+import { Failure, ignoreFailure } from '@/host/failure'
+import { onHide, onLoad, onShow, usePage, type QueryOf } from '@/host/pages'
+import { getStored } from '@/host/storage'
+import { feedItem, type VideoFeedItem } from './feedItem'
+
+/** Ms for which the list must rest on another video before that one takes over. */
+const settleTime = 300
+
+/** The feed is never interrupted by a toast or a sign-out: a refusal is a reply without a list. */
+async function ask<Reply>({ path }: { path: string }, params: object) {
+  const { statusCode, data } = await directRequest('GET', path, { params })
+  if (statusCode !== 200) throw new Failure('noAnswer', path)
+  return data?.data as Reply | undefined
+}
+
+/** The videos, and which of them is the current one. */
+export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) {
+  const { id = '', type = '0', personId = '' } = query
+  const source = choiceIn(query.source, [1, 2, 3])
+  const { pageTimer } = usePage()
+
+  const dataList = ref<VideoFeedItem[]>([])
+  const status = ref<'loading' | 'loaded' | 'failed'>('loading')
+  /** Where the list rests; `k` follows it. */
+  const inSight = ref(0)
+  const isDragging = ref(false)
+  const k = ref(0)
+  const current = computed<VideoFeedItem | undefined>(() => dataList.value[k.value])
+  let pageNum = 1
+
+  async function squarePage(diaryId: string) {
+    const params = { diaryId, type, current: pageNum, size: 10 }
+    return (await ask<PageResult<DiaryPost>>(squareVideoList, params))?.records
+  }
+
+  const homeList = () =>
+    ask<DiaryPost[]>(homePageVideoList, {
+      id,
+      type: source === 2 ? 1 : 2,
+      count: 10000,
+      personId: source === 1 ? userId() : personId,
+    })
+
+  /** Deleted ones stay in it: a page that was on its way must not bring them back. */
+  const known = new Set<string>()
+
+  function append(posts: DiaryPost[] | '' | undefined, warmUp: VideoFeedItem['warmUp']) {
+    const fresh = (Array.isArray(posts) ? posts : [])
+      .filter((post) => !known.has(post.id) && known.add(post.id))
+      .map(feedItem)
+    const next = fresh[k.value + 1 - dataList.value.length]
+    if (next) Object.assign(next, { isplay: true, warmUp })
+    dataList.value.push(...fresh)
+  }
+
+  async function get() {
+    status.value = 'loading'
+    try {
+      const posts =
+        source === 3 ? getStored('videolist') : await (source ? homeList() : squarePage(id))
+      append(posts, { after: 50, lasts: 800 })
+      status.value = 'loaded'
+    } catch (error) {
+      ignoreFailure(error)
+      status.value = 'failed'
+    }
+  }
+  onLoad(get)
+
+  async function getData(last: VideoFeedItem) {
+    pageNum++
+    append(await squarePage(last.id).catch(ignoreFailure), { after: 20, lasts: 1500 })
+  }
+
+  async function refresh(item: VideoFeedItem) {
+    const post = await diaryDetail({ params: { id: item.id } }).catch(ignoreFailure)
+    if (!post) return
+    const { isFollower, isLike, likeNum, isCollected, collectNum, commentNum } = post
+    Object.assign(item, { isFollower, isLike, likeNum, isCollected, collectNum, commentNum })
+  }
+
+  const start = (item: VideoFeedItem) => Object.assign(item, { state: 'play', isShow: false })
+
+  watch(current, (item, left) => {
+    if (left) Object.assign(left, { state: 'stop', playIng: false, isplay: true, isShow: false })
+    if (!item) return
+    start(item)
+    if (!left) return
+    void refresh(item)
+    if (!source && item === dataList.value.at(-1)) void getData(item)
+  })
+
+  watch([inSight, isDragging], ([index, isHeld], _, onChange) => {
+    if (!isHeld && index !== k.value) onChange(pageTimer(settleTime, () => (k.value = index)))
+  })
+
+  function selectThisVideo(index: number) {
+    k.value = inSight.value = Math.max(Math.min(index, dataList.value.length - 1), 0)
+  }
+
+  onAppEvent('post:removed', (removedId) => {
+    const index = dataList.value.findIndex((item) => item.id === removedId)
+    if (index < 0) return
+    dataList.value.splice(index, 1)
+    selectThisVideo(index < inSight.value ? inSight.value - 1 : inSight.value)
+  })
+  useFollowMarks(() => dataList.value)
+
+  onShow(() => current.value && void refresh(start(current.value)))
+  onHide(() => {
+    if (current.value) current.value.state = 'pause'
+  })
+
+  return { dataList, k, current, inSight, isDragging, status, get }
+}
