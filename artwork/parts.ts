@@ -38,6 +38,9 @@ export const symbol =
     return `${shade.defs}<g color="${color}" opacity="${opacity ?? 1}" ${shade.attribute}>${shapes}</g>`
   }
 
+// Plain shapes are painted see-through. An `opacity` costs the renderer a layer, which is slow
+// and crashes it far outside the picture.
+
 export interface BoxStyle {
   fill: Paint
   radius?: number
@@ -59,7 +62,7 @@ export const box =
       paint.defs +
       shade.defs +
       `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${paint.fill}"
-        opacity="${opacity}" transform="rotate(${turn} ${x + width / 2} ${y + height / 2})"
+        ${border || lifted ? 'opacity' : 'fill-opacity'}="${opacity}" transform="rotate(${turn} ${x + width / 2} ${y + height / 2})"
         ${border ? `stroke="${border}" stroke-width="${borderWidth}"` : ''} ${shade.attribute}/>`
     )
   }
@@ -72,7 +75,7 @@ export const shape =
   (path: string, fill: Paint, opacity = 1): Part =>
   () => {
     const paint = paintOf(fill)
-    return `${paint.defs}<path d="${path}" fill="${paint.fill}" opacity="${opacity}"/>`
+    return `${paint.defs}<path d="${path}" fill="${paint.fill}" fill-opacity="${opacity}"/>`
   }
 
 /** A lying disc, such as the shadow below somebody; `x`, `y`: its middle. */
@@ -94,7 +97,7 @@ export const stroke =
   (path: string, color: string, width: number, opacity = 1): Part =>
   () =>
     `<path d="${path}" fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round"
-      stroke-linejoin="round" opacity="${opacity}"/>`
+      stroke-linejoin="round" stroke-opacity="${opacity}"/>`
 
 export interface TextStyle {
   size: number

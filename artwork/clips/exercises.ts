@@ -83,7 +83,7 @@ const sideBend: Pose = {
   rightArm: [0, 0, 186, 226],
   leftArm: [0, 0, 24, -48],
 }
-const squatting: Pose = { lean: 36, nod: -24, legs: [84, -30, 13, 2], arms: [86, 92, 2] }
+const squatting: Pose = { lean: 38, nod: -24, legs: [80, -32, 10, 3], arms: [86, 92, 2] }
 const planking: Pose = { lean: 70, nod: -14, legs: [-70, -70, 2, 2, 72], arms: [0, 0, 8, 2] }
 
 /** A clip's seed may begin with any of these names. */

@@ -1,4 +1,3 @@
-import { white } from '../palette'
 import { flat, shape, stroke, type Part } from '../parts'
 import type { Exercise } from './exercises'
 import { ball, bicycle, dumbbell, kettlebell, saddleHeight, taper, type Spot } from './gear'
@@ -167,7 +166,7 @@ function trunk(body: Skeleton, see: Camera, look: Look): Part[] {
       look.top,
     ),
     stroke(`M${belt[0]}L${belt[1]}`, look.top, 3),
-    taper(see(along(collar, chest.up, 4)), 9, see(body.head), 8.5, look.neck),
+    taper(see(along(collar, chest.up, 1)), 9.5, see(body.head), 9, look.neck),
     shape(`M${neck[0]}Q${throat.x} ${throat.y} ${neck[1]}Z`, look.neck),
   ]
 }
@@ -187,19 +186,19 @@ function head({ head: middle, face, hips }: Skeleton, see: Camera, look: Look): 
     ...(look.isWoman
       ? [taper(knot, 8, tail, 10, look.hair), taper(tail, 10, tip, 2.5, look.hair)]
       : []),
-    ball(at(-3, 4), 25, look.hair),
-    taper(at(4, -1), 20, at(8, -11), 14, look.skin),
-    taper(at(22, -2), 2, at(25, -6), 3, look.skin),
-    taper(at(-6, 15, -9), 13, at(14, 19, 9), 9, look.hair),
-    taper(at(-6, 15, 9), 12, at(12, 17, -10), 8, look.hair),
-    ...inSight([at(-5, -3, -22), at(-5, -3, 22)], -9).map((ear) => ball(ear, 5, look.skin)),
+    ball(at(-2, 4), 24.5, look.hair),
+    taper(at(4, -1), 19, at(7, -11), 13.5, look.skin),
+    taper(at(21, -2), 2, at(23.5, -6), 3, look.skin),
+    taper(at(-7, 13, -8), 14, at(12, 18, 8), 8.5, look.hair),
+    taper(at(-7, 13, 8), 13, at(11, 17, -9), 8, look.hair),
+    ...inSight([at(-1, -4, -20), at(-1, -4, 20)], -9).map((ear) => ball(ear, 4.5, look.skin)),
     ...inSight([at(16, 0, -8.5), at(16, 0, 8.5)], 0).map((eye) => ball(eye, 2.3, look.hair)),
     ...(inSight(smile, 8).length === 3
       ? [
           stroke(
             `M${smile[0].x} ${smile[0].y}Q${smile[1].x} ${smile[1].y} ${smile[2].x} ${smile[2].y}`,
-            white,
-            2.4,
+            '#B8564A',
+            2,
           ),
         ]
       : []),

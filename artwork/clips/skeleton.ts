@@ -39,7 +39,7 @@ export type Limb = [
 /** Forwards, upwards and to the person's left. */
 export type Point = readonly [x: number, y: number, z: number]
 
-export const bones = { spine: 60, neck: 43, upperArm: 64, forearm: 60, thigh: 98, shin: 96 }
+export const bones = { spine: 60, neck: 40, upperArm: 64, forearm: 60, thigh: 98, shin: 96 }
 
 export const radians = (degrees: number) => (degrees * Math.PI) / 180
 const sin = (degrees: number) => Math.sin(radians(degrees))

@@ -2,7 +2,9 @@ import { blue, orange, pink, purple, red, teal, white } from '../palette'
 import { box, circle, flat, group, shape, stroke, symbol, type Part } from '../parts'
 import { pick } from '../seed'
 
-export const frame = { width: 540, height: 960 }
+/** As tall as a phone's screen. Lengths count from `headroom` below its top. */
+export const frame = { width: 540, height: 1170 }
+export const headroom = 120
 const { width, height } = frame
 
 /** Where the feet are: high enough to stay clear of a player's captions. */
@@ -17,10 +19,7 @@ export interface Stage {
 
 const yellow = '#FFC53D'
 
-/**
- * Something that repeats every `span`, and passes so many times in a clip. Its colours carry their
- * own transparency: the renderer crashes on an `opacity` that lies outside the picture.
- */
+/** Something that repeats every `span`, and passes so many times in a clip. */
 const passing = (time: number, span: number, times: number, ...parts: Part[]) =>
   Array.from({ length: Math.ceil(width / span) + 2 }, (_, i) =>
     group({ x: (i - 1 - ((time * times) % 1)) * span }, ...parts),
@@ -40,7 +39,7 @@ const tree = (x: number, scale: number, leaves: string) =>
     circle(0, -150, 58, { fill: leaves }),
     circle(-40, -108, 38, { fill: leaves }),
     circle(40, -112, 42, { fill: leaves }),
-    circle(-16, -168, 24, { fill: '#FFFFFF24' }),
+    circle(-16, -168, 24, { fill: white, opacity: 0.14 }),
   )
 
 const skyline = (color: string): Part[] =>
@@ -58,7 +57,7 @@ function outdoors(seed: string, moves: boolean): Stage {
   const [sky, far, leaves, grass, road, tops] = pick(`light of ${seed}`, [
     ['sky', '#B4CBEA', '#4FB07A', '#86CF9B', '#D9705F', [red, orange, blue]],
     ['sunset', '#D9586A', '#8C3A5E', '#A8466A', '#E8907C', [white, yellow]],
-    ['peach', '#F0BFA4', '#E98A4E', '#CDB873', '#A9A3AE', [teal, red, blue]],
+    ['gold', '#F2B279', '#E07B3C', '#CDB873', '#A9A3AE', [teal, red, blue]],
     ['blue', '#8DBDF5', '#2F9A74', '#5FC28E', '#98A4BC', [white, yellow, red]],
     ['violet', '#6A55C8', '#45379A', '#5546B0', '#9184DB', [yellow, white, pink]],
   ] as const)
@@ -70,7 +69,7 @@ function outdoors(seed: string, moves: boolean): Stage {
     scenery(time) {
       const way = moves ? time : 0
       return [
-        box(0, 0, width, 640, { fill: sky }),
+        box(0, -headroom, width, 640 + headroom, { fill: sky }),
         circle(sun, 200, 84 + 5 * Math.sin(time * Math.PI * 2), { fill: white, opacity: 0.25 }),
         circle(sun, 200, 54, { fill: '#FFF4D6' }),
         cloud(width - sun + 12 * Math.sin(time * Math.PI * 2), 150, 1),
@@ -80,12 +79,12 @@ function outdoors(seed: string, moves: boolean): Stage {
         ...passing(way, 900, 1, ...trees),
         box(0, 656, width, 130, { fill: road }),
         stroke(`M0 660H${width}M0 782H${width}`, white, 4, 0.6),
-        ...(moves ? passing(way, 180, 14, stroke('M0 742h80', '#FFFFFF99', 6)) : []),
+        ...(moves ? passing(way, 180, 14, stroke('M0 742h80', white, 6, 0.6)) : []),
         ...passing(
           way,
           640,
           5,
-          ...[40, 400].map((x) => flat(x, 860 + x / 9, 90, 20, `${leaves}70`)),
+          ...[40, 400].map((x) => flat(x, 860 + x / 9, 90, 20, leaves, 0.45)),
         ),
       ]
     },
@@ -93,7 +92,7 @@ function outdoors(seed: string, moves: boolean): Stage {
 }
 
 const room = (wall: string, ground: string): Part[] => [
-  box(0, 0, width, 620, { fill: wall }),
+  box(0, -headroom, width, 620 + headroom, { fill: wall }),
   box(0, 620, width, height, { fill: ground }),
   box(0, 612, width, 10, { fill: white, opacity: 0.45 }),
   ...[-2, -1, 0, 1, 2].map((i) =>
@@ -132,7 +131,7 @@ function gym(seed: string): Stage {
   const [wall, ground, accent] = pick(`colours of ${seed}`, [
     ['#59627A', '#8B93A7', orange],
     ['#DCE4F0', '#9AA7BC', blue],
-    ['#F3E9E2', '#C99F7C', red],
+    ['#EBDDD3', '#C99F7C', red],
   ] as const)
   const weights = [0, 1, 2].flatMap((i) =>
     [470, 550].map((y) =>
@@ -147,10 +146,10 @@ function gym(seed: string): Stage {
     tops: [red, yellow, teal].filter((top) => top !== accent),
     scenery: (time) => [
       ...room(wall, ground),
-      shape('M250 612L470 0H540V40L335 612Z', accent, 0.22),
+      shape('M250 612L513 -120H540V40L335 612Z', accent, 0.22),
       ...[130, 410].flatMap((x) => [
         shape(`M${x - 30} 110h60L${x + 130} 612H${x - 130}Z`, white, 0.1),
-        stroke(`M${x} 0V80`, '#3A4052', 4),
+        stroke(`M${x} ${-headroom}V80`, '#3A4052', 4),
         shape(`M${x - 36} 112a36 36 0 0 1 72 0Z`, '#3A4052'),
       ]),
       stroke('M6 630V488H170V630M6 568H170', '#737C92', 8),
@@ -177,8 +176,12 @@ function lights(seed: string): Stage {
       ...room(wall, ground),
       ...[0, 1, 2].map((i) =>
         group(
-          { x: 70 + i * 200, y: -20, turn: 16 * Math.sin((time * 2 + i / 3) * Math.PI * 2) },
-          shape('M-14 0H14L120 720H-120Z', white, 0.12),
+          {
+            x: 70 + i * 200,
+            y: -20 - headroom,
+            turn: 16 * Math.sin((time * 2 + i / 3) * Math.PI * 2),
+          },
+          shape('M-14 0H14L120 840H-120Z', white, 0.12),
         ),
       ),
       circle(270, 420, 200 + 6 * Math.sin(time * Math.PI * 24), { fill: white, opacity: 0.12 }),

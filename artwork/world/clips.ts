@@ -2,7 +2,7 @@ import { exercises, type Exercise, type ExerciseName } from '../clips/exercises'
 import { figure, middleOf } from '../clips/figure'
 import { film } from '../clips/film'
 import { lookOf } from '../clips/looks'
-import { floor, frame, mat, stages, type StageName } from '../clips/stages'
+import { floor, frame, headroom, mat, stages, type StageName } from '../clips/stages'
 import { picture, type Recipe } from '../kinds'
 import { group, type Part } from '../parts'
 import { named, pick } from '../seed'
@@ -32,12 +32,15 @@ function scene(seed: string): (time: number) => Part[] {
   const stage = stages[pick<StageName>(`stage of ${seed}`, subject?.at ?? ['home'])](seed)
   const look = lookOf(seed, { tops: stage.tops, isBarefoot: subject === subjects.yoga })
   const rounds = Math.round(seconds / exercise.seconds)
-  const scale = exercise.lies ? 1.12 : 1.15
+  const scale = exercise.lies ? 1.12 : 1.22
   const place = { x: frame.width / 2 - middleOf(exercise) * scale, y: floor, scale }
   return (time) => [
-    ...stage.scenery(time),
-    ...(exercise.gear === 'mat' ? [mat(seed)] : []),
-    group(place, ...figure(exercise, (time * rounds) % 1, look)),
+    group(
+      { y: headroom },
+      ...stage.scenery(time),
+      ...(exercise.gear === 'mat' ? [mat(seed)] : []),
+      group(place, ...figure(exercise, (time * rounds) % 1, look)),
+    ),
   ]
 }
 
@@ -53,4 +56,8 @@ export function clip(name: string, zoom = 1): Recipe {
 
 /** A place with nobody in it: the still of a video that wasn't drawn here. */
 export const emptyStage = (seed: string): Recipe =>
-  picture(frame.width, frame.height, ...pick(seed, Object.values(stages))(seed).scenery(0))
+  picture(
+    frame.width,
+    frame.height,
+    group({ y: headroom }, ...pick(seed, Object.values(stages))(seed).scenery(0)),
+  )
