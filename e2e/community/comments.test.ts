@@ -10,8 +10,8 @@ import { control, expect, tap, test, type Phone } from '../phone.ts'
 const clip = { category: 1 as const, list: ['/files/world/clips/run-1.mp4'] }
 const [, other] = members
 
-async function openComments(phone: Phone, view: Locator, id: string, number?: string) {
-  await phone.signIn(number)
+async function openComments(phone: Phone, view: Locator, id: string) {
+  await phone.signIn()
   await phone.open(`/subPackages/community/videoLook?id=${id}&type=0`)
   await tap(view.getByRole('feed').locator('> :not([inert])'), '评论')
   return view.getByRole('dialog', { name: '正文和评论' })
@@ -86,7 +86,8 @@ test('without a proved name, comments can be read but not written', async ({
   view,
   phone,
 }) => {
-  const sheet = await openComments(phone, view, post(clip).id, '13900001111')
+  userWith().isRealName = 0
+  const sheet = await openComments(phone, view, post(clip).id)
   await expect(sheet.getByText('暂无评论，快抢沙发吧')).toBeVisible()
   await tap(sheet, '写评论')
   await expect(page.getByText('点击同意开始实名认证')).toBeVisible()

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
@@ -44,7 +44,9 @@ async function plays(page: Page, view: Locator) {
 
 /** A link opens the app without a tap, and before one a browser may hold the sound back. */
 async function hears(page: Page, view: Locator) {
-  await inSight(view).locator('footer').click({ position: { x: 4, y: 70 } })
+  await inSight(view)
+    .locator('footer')
+    .click({ position: { x: 4, y: 70 } })
   await plays(page, view)
 }
 
@@ -58,27 +60,23 @@ test('swipes lead through all videos once, across pages, with one sound and thre
   ).reverse()
   await open(phone, all[0].id)
   await hears(page, view)
-  for (let number = 2; number <= 10; number++) {
-    await swipe(view, 1)
-    await expect(inSight(view)).toContainText(`第${number}段`)
-  }
   // The last video becomes the current one twice before its page arrives.
-  control.next(squareVideoList, { wait: 1500 })
-  await page.waitForRequest(/squareVideoList/)
+  const held: Route[] = []
+  await page.route(/squareVideoList/, (call) => void held.push(call), { times: 2 })
+  for (let number = 2; number <= 10; number++) await swipe(view, 1)
+  await expect(inSight(view)).toContainText('第10段')
+  await expect.poll(() => held.length).toBe(1)
   await swipe(view, -1)
   await plays(page, view)
-  const pages = Promise.all(
-    [2, 3].map((n) => page.waitForResponse(new RegExp(`VideoList.*current=${n}`))),
-  )
   await swipe(view, 1)
-  await pages
-  for (const { content } of videos().slice(10, 20)) {
+  await expect.poll(() => held.length).toBe(2)
+  for (const call of held) await call.continue()
+
+  for (const { content } of videos().slice(10, 21)) {
+    await expect(view.getByRole('feed')).toContainText(content.slice(0, 8))
     await swipe(view, 1)
     await expect(inSight(view)).toContainText(content.slice(0, 8))
   }
-  await page.waitForResponse(/squareVideoList/)
-  await swipe(view, 1)
-  await expect(inSight(view)).toContainText(videos()[20].content.slice(0, 8))
   await plays(page, view)
   await expect(page.locator('video')).toHaveCount(3)
 })
