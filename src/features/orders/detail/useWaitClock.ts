@@ -28,9 +28,12 @@ export function useWaitClock<Order>(
   onHide(() => (isShown.value = false))
 
   const { pageInterval } = usePage()
+  // Every load begins a new second: a tick just after it would run ahead, and be taken back later.
   watch(
-    () => isWaiting.value && isShown.value && waitTime.value < limit,
-    (ticks, _, onEnd) => ticks && onEnd(pageInterval(1000, () => setTo(waitTime.value + 1000))),
+    [() => isWaiting.value && isShown.value && waitTime.value < limit, info],
+    ([ticks], _, end) => {
+      if (ticks) end(pageInterval(1000, () => setTo(waitTime.value + 1000)))
+    },
   )
 
   return { waitTime, formattedTime: computed(() => clockText(waitTime.value)) }
