@@ -130,6 +130,25 @@ test('the gym is found on the map and called, and a long press enlarges its code
   expect((await phone.stack()).at(-1)).toBe('subPackages/order/siteDetail')
 })
 
+test('an order paid from its detail leads on to the list of orders', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const order = gymOrder('unpaid')
+  // Tomorrow's hour belongs to the demo user's other order with this coach.
+  order.startsAt! += 86_400_000
+  await phone.open(detailOf(order))
+  await tap(view, '立即支付')
+  await tap(view, '确认支付')
+  await page.getByRole('button', { name: '确认付款' }).click()
+  await page.getByRole('button', { name: '返回Sorvek' }).click()
+  await expect(view.getByText('入场时向前台出示订单中的券码')).toBeVisible()
+  await tap(view, '我知道了')
+  await expect.poll(phone.stack).toEqual(['subPackages/order/order'])
+  expect(order.stage).toBe('paid')
+})
+
 test('a lesson at the gym is ended early, and then wants its stars', async ({ phone, view }) => {
   const order = gymOrder('running')
   hasLasted(20)(order.number)

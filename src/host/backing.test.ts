@@ -44,3 +44,17 @@ it.each([
     link,
   ])
 })
+
+it.each([
+  [android, '31.2', 'geo:31.2,121.5?q=31.2,121.5(A%26B%EF%BC%881%EF%BC%89)'],
+  [iPhone, '31.2', 'maps://?ll=31.2,121.5&q=A%26B%EF%BC%881%EF%BC%89'],
+  [android, '', undefined],
+])(
+  'a real phone hands its map app a place, if there is one (%#)',
+  async (phone, latitude, link) => {
+    openIn(phone)
+    const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+    await (await import('./mapApp')).openLocation({ latitude, longitude: 121.5, name: 'A&B(1)' })
+    expect((click.mock.contexts[0] as Element | undefined)?.getAttribute('href')).toBe(link)
+  },
+)
