@@ -7,7 +7,7 @@ import { writeOff } from '../../sandbox/control/orders/gym.ts'
 import { hasLasted, startsIn } from '../../sandbox/control/orders/times.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
-import { keep, type Order } from '../../sandbox/world/orders/orders.ts'
+import { keep, latestFirst, type Order } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import { drag } from '../finger.ts'
@@ -135,9 +135,9 @@ test('an order paid from its detail leads on to the list of orders', async ({
   phone,
   view,
 }) => {
+  // The seeded orders take their hours first, so that this one gets a free one.
+  latestFirst()
   const order = gymOrder('unpaid')
-  // Tomorrow's hour belongs to the demo user's other order with this coach.
-  order.startsAt! += 86_400_000
   await phone.open(detailOf(order))
   await tap(view, '立即支付')
   await tap(view, '确认支付')
