@@ -141,7 +141,7 @@ test('an order paid from its detail leads on to the list of orders', async ({
   await phone.open(detailOf(order))
   await tap(view, '立即支付')
   await tap(view, '确认支付')
-  await page.getByRole('button', { name: '确认付款' }).click()
+  await tap(page.getByRole('dialog'), '立即支付')
   await page.getByRole('button', { name: '返回Sorvek' }).click()
   await expect(view.getByText('入场时向前台出示订单中的券码')).toBeVisible()
   await tap(view, '我知道了')
