@@ -111,6 +111,20 @@ test('a text that can’t leave comes back, and one that is refused shows its ma
   await expect(rowsOf(view).last().getByRole('img', { name: '发送失败' })).toBeVisible()
 })
 
+test('without an account in the chat service the text stays in the box', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.store({ rongCloudToken: '' })
+  await phone.open(chatWith(lin))
+  await expect(view.getByText('消息没有加载出来')).toBeVisible()
+  await boxOf(view).fill('在吗')
+  await boxOf(view).press('Enter')
+  await expect(page.getByText('createTextMessage 失败')).toBeVisible()
+  await expect(boxOf(view)).toHaveValue('在吗')
+})
+
 test('a second press sends nothing, and a failed text doesn’t replace a newer one', async ({
   page,
   phone,

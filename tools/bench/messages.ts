@@ -40,7 +40,7 @@ export default {
 
     await page.getByRole('log').evaluate((list) => (list.scrollTop = -list.scrollHeight / 2))
     return {
-      'frames a second while 1000 messages scroll': String(await framesWhileScrolling(phone)),
+      'frames a second with 1000 messages': String(await framesWhileScrolling(phone)),
       'a keystroke shows after': ms(median(keystrokes)),
       'the slowest keystroke': ms(Math.max(...keystrokes)),
     }
