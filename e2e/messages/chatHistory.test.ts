@@ -4,6 +4,7 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { allCircles } from '../../sandbox/world/community/circles.ts'
 import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
 
@@ -54,6 +55,14 @@ test('the composer rides on the keyboard, with the newest message above it', asy
 
   await view.getByRole('log').click({ position: { x: 4, y: 4 } })
   expect(await page.evaluate(() => window.device.keyboard)).toBe(0)
+})
+
+test('a long press copies a text, and a tap doesn’t', async ({ page, phone, view }) => {
+  await phone.open(chatWith(lin))
+  await view.getByText('周四吧，周二要加班').tap()
+  await expect(page.getByText('复制成功')).toBeHidden()
+  await drag(view.getByText('好的，周四见'), {}, () => page.waitForTimeout(700))
+  await expect(page.getByText('复制成功')).toBeVisible()
 })
 
 test('a chat whose other side didn’t load offers to try again', async ({ phone, view }) => {
