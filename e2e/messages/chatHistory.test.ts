@@ -58,11 +58,13 @@ test('the composer rides on the keyboard, with the newest message above it', asy
 })
 
 test('a long press copies a text, and a tap doesn’t', async ({ page, phone, view }) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await phone.open(chatWith(lin))
   await view.getByText('周四吧，周二要加班').tap()
   await expect(page.getByText('复制成功')).toBeHidden()
   await drag(view.getByText('好的，周四见'), {}, () => page.waitForTimeout(700))
   await expect(page.getByText('复制成功')).toBeVisible()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('好的，周四见')
 })
 
 test('a chat whose other side didn’t load offers to try again', async ({ phone, view }) => {

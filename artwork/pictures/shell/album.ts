@@ -18,7 +18,7 @@ const roll = [
 
 /** And filmed: each with its first frame. */
 const films = ['run-album', 'strength-album', 'yoga-album', 'boxing-album'].flatMap((seed, index) =>
-  ['mp4', 'jpg'].map((ending) => [`sorvek/phone/videos/${index + 1}.${ending}`, clip(seed, 1 / 2)]),
+  ['mp4', 'jpg'].map((ending) => [`sorvek/phone/videos/${index + 1}.${ending}`, clip(seed, 2 / 3)]),
 )
 
 export default {
