@@ -73,7 +73,7 @@ const warrior: Pose = {
   lean: -2,
   curl: -12,
   nod: -8,
-  arms: [172, 178, 6, 0],
+  arms: [156, 162, 6, 0],
   leftLeg: [66, -4],
   rightLeg: [-42, -52, 4, 4, 34],
 }

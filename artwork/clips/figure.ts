@@ -186,13 +186,13 @@ function head({ head: middle, face, hips }: Skeleton, see: Camera, look: Look): 
     ...(look.isWoman
       ? [taper(knot, 8, tail, 10, look.hair), taper(tail, 10, tip, 2.5, look.hair)]
       : []),
-    ball(at(-2, 4), 24.5, look.hair),
+    ball(at(-3, 7), 22.5, look.hair),
     taper(at(4, -1), 19, at(7, -11), 13.5, look.skin),
     taper(at(21, -2), 2, at(23.5, -6), 3, look.skin),
-    taper(at(-7, 13, -8), 14, at(12, 18, 8), 8.5, look.hair),
-    taper(at(-7, 13, 8), 13, at(11, 17, -9), 8, look.hair),
+    taper(at(-8, 17, -9), 11, at(11, 20, 8), 8, look.hair),
+    taper(at(-8, 16, 10), 10.5, at(11, 19, -9), 7.5, look.hair),
     ...inSight([at(-1, -4, -20), at(-1, -4, 20)], -9).map((ear) => ball(ear, 4.5, look.skin)),
-    ...inSight([at(16, 0, -8.5), at(16, 0, 8.5)], 0).map((eye) => ball(eye, 2.3, look.hair)),
+    ...inSight([at(16, -1.5, -8), at(16, -1.5, 8)], 0).map((eye) => ball(eye, 2.3, look.hair)),
     ...(inSight(smile, 8).length === 3
       ? [
           stroke(

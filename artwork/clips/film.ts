@@ -28,7 +28,8 @@ export const film =
       const encoder = await createH264MP4Encoder()
       // Clips that are made at the same time share the encoder's files.
       const outputFilename = `${crypto.randomUUID()}.mp4`
-      const size = { width: width * zoom, height: height * zoom }
+      // The format takes only an even number of rows.
+      const size = { width: width * zoom, height: Math.floor((height * zoom) / 2) * 2 }
       Object.assign(encoder, { ...quality, ...size, frameRate, outputFilename })
       encoder.initialize()
       try {
@@ -37,7 +38,7 @@ export const film =
         for (let i = 1; i <= count; i++) {
           const { data } = await next
           if (i < count) next = pixels(frames[i], zoom)
-          encoder.addFrameRgba(data)
+          encoder.addFrameRgba(data.subarray(0, size.width * size.height * 4))
         }
         encoder.finalize()
         return encoder.FS.readFile(outputFilename)

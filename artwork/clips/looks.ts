@@ -1,7 +1,7 @@
 import { red, white } from '../palette'
 import { pick } from '../seed'
 
-/** Who is seen, and what they wear. */
+/** Who is seen, and what they wear. `-f` or `-m` in the seed says whether a woman or a man. */
 export function lookOf(
   seed: string,
   { tops, isBarefoot }: { tops: string[]; isBarefoot: boolean },
@@ -9,7 +9,7 @@ export function lookOf(
   const skin = pick(`skin of ${seed}`, ['#FFD2AE', '#F7C39B', '#EDB185'])
   const top = pick(`top of ${seed}`, tops)
   return {
-    isWoman: pick(`sex of ${seed}`, [true, false]),
+    isWoman: (/-([fm])(-|$)/.exec(seed)?.[1] ?? pick(`sex of ${seed}`, ['f', 'm'])) === 'f',
     isBarefoot,
     skin,
     neck: darker(skin, 0.08),

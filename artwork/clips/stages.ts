@@ -119,9 +119,9 @@ function home(seed: string): Stage {
       ),
       stroke('M175 142V458', white, 8),
       shape('M90 640H310L420 800H130Z', white, 0.16),
-      stroke('M370 290H490', '#C08A5A', 9),
-      symbol('emoji:books', { x: 402, y: 260, size: 56 }),
-      symbol('emoji:alarm-clock', { x: 464, y: 264, size: 44 }),
+      stroke('M390 150H510', '#C08A5A', 9),
+      symbol('emoji:books', { x: 422, y: 120, size: 56 }),
+      symbol('emoji:alarm-clock', { x: 484, y: 124, size: 44 }),
       symbol('emoji:potted-plant', { x: 478, y: 566, size: 150 }),
     ],
   }

@@ -23,7 +23,7 @@ const subjects: Record<string, { shows: ExerciseName[]; at: StageName[] }> = {
   dance: { shows: ['step-touch', 'arm-wave'], at: ['lights'] },
 }
 
-/** A seed begins with a subject or with one exercise: `yoga-3`, `push-up-1`. */
+/** A seed begins with a subject or with one exercise: `yoga-3`, `push-up-m-1`. */
 function scene(seed: string): (time: number) => Part[] {
   const meant = named(seed, [...Object.keys(subjects), ...Object.keys(exercises)])
   const name = meant in subjects ? pick(`exercise of ${seed}`, subjects[meant].shows) : meant
