@@ -9,6 +9,7 @@ const starts: Record<string, RegExp> = {
   '.gif': /^474946383961/,
   '.mp3': /^ff[ef]/,
   '.json': /^7b22/,
+  '.mp4': /66747970$/,
 }
 
 test('every path of the tables gives a file of the kind that its ending says', async () => {
