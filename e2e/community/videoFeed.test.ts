@@ -2,6 +2,7 @@ import type { Locator, Page, Route } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
+import { postView } from '../../sandbox/world/community/views.ts'
 import { likeInsert, squareVideoList } from '../../src/api/community.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
@@ -240,4 +241,24 @@ test('a feed that did not arrive can be asked for again, and a hidden video stay
   await open(phone, post({ ...clip, visibility: 2 }, '柠檬气泡水').id)
   await tap(view, '重新加载')
   await expect(view.getByText('视频不存在或已被删除')).toBeVisible()
+})
+
+test('the video of a notice plays alone, with fresh counts, and the notice is read', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const stored = { ...postView(userWith().id, videos()[0]), likeNum: 9999 }
+  const calls: string[] = []
+  page.on('request', (request) => calls.push(request.url()))
+  await page.route('**/userMessage/read', (call) => call.fulfill({ json: { code: 200 } }))
+  await phone.store({ videolist: [stored] })
+  await open(phone, stored.id, '&source=3&msgId=1')
+  await hears(page, view)
+  await expect(view.getByRole('button', { name: '点赞' })).toHaveText(`${videos()[0].likes.length}`)
+  await swipe(view, 1)
+  await expect(page.locator('video')).toHaveCount(1)
+  expect(calls.filter((url) => /userMessage\/read|VideoList/.test(url))).toEqual([
+    expect.stringContaining('/read'),
+  ])
 })
