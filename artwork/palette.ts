@@ -41,6 +41,8 @@ export const grounds = {
   paper: [colors.white, '#F3F4F7'],
   /** From a tint at the top to the page's white. */
   blush: ['#FFDDE2', '#FFF3F5', colors.white],
+  /** From a tint at the top to the page's grey. */
+  dawn: ['#FFCDD4', '#FFE7E2', colors.page],
 } satisfies Record<string, string[]>
 
 export type Ground = keyof typeof grounds

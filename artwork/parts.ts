@@ -156,7 +156,7 @@ function paintOf(paint: Paint) {
   const stops = colors.map(
     (color, i) => `<stop offset="${i / (colors.length - 1)}" stop-color="${color}"/>`,
   )
-  const upright = paint === 'button' || paint === 'blush'
+  const upright = ['button', 'blush', 'dawn'].includes(paint)
   const [x2, y2] = upright ? [0, 1] : [0.6, 1]
   const id = `paint-${paint}`
   return {

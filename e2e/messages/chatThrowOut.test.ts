@@ -1,4 +1,5 @@
 import { write } from '../../sandbox/control/messages/chat.ts'
+import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { profiles } from '../../sandbox/world/messages/chatRooms.ts'
 import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { expect, test } from '../phone.ts'
@@ -9,6 +10,7 @@ test('an account that comes up on a second phone leaves the first one', async ({
   phone,
   sandbox,
 }) => {
+  readAll()
   await phone.signIn()
   await phone.open()
   // Both chat services know the phone once the room profile stands and a message has arrived.

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { ban } from '../../sandbox/control/account/bans.ts'
+import { comment, like, newFan } from '../../sandbox/control/community/people.ts'
 import { write } from '../../sandbox/control/messages/chat.ts'
-import { unread } from '../../sandbox/control/messages/unread.ts'
+import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { newVersion } from '../../sandbox/control/shell/versions.ts'
 import { expect, test } from '../phone.ts'
@@ -13,7 +14,9 @@ const pageOf = (page: Page, route: string) => page.locator(`.page[data-route="${
 const badgeOnIcon = (page: Page) => page.evaluate(() => window.device.badge)
 
 test('likes, comments, fans and chats add up to one badge', async ({ page, phone }) => {
-  unread({ totalFavorCount: 2, totalCommentCount: 1, totalFansCount: 3 })
+  readAll()
+  for (const act of [like, like, newFan, newFan, newFan]) act()
+  comment('练得真棒！')
   await phone.signIn()
   await phone.open('/pages/mine/mine')
   const tab = pageOf(page, 'pages/mine/mine').getByRole('button', { name: '消息' })

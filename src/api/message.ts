@@ -11,6 +11,8 @@ export interface NoticeCategoryItem {
   shortContent: string
   createTime: string
   unReadCount: number
+  /** The icon of a category that the app has none for. */
+  src?: string
 }
 
 /** A like received or a new fan. */

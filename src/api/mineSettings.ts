@@ -76,7 +76,7 @@ export interface ChatPartner {
 }
 
 /** What both weekly reports tell. Distances in km. */
-interface SportWeek {
+export interface SportWeek {
   /** The first and last day as display text. */
   beginDay: string
   endDay: string

@@ -28,6 +28,7 @@ function demoAccount(): Account {
     isRealName: 1,
     realName: '苏小满',
     idCard: '11010119900307002X',
+    registeredAt: Date.now() - 127 * 86_400_000,
   }
 }
 

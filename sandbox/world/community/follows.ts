@@ -2,7 +2,7 @@ import type { FollowState } from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { newId, now, seeded } from '../state'
 import { exists, personWith } from './people'
-import { earlierFollows } from './seeds/follows'
+import { earlierFollows, endedFollows } from './seeds/follows'
 
 /** Following is one relation for the whole app. */
 export interface Follow {
@@ -18,6 +18,7 @@ export interface Follow {
 
 /** The oldest first. */
 const follows = seeded(earlierFollows)
+const ended = seeded(endedFollows)
 
 const newestFirst = (fits: (follow: Follow) => boolean) => follows().filter(fits).reverse()
 
@@ -30,6 +31,14 @@ export const isFollowing = (followerId: string, followedId: string) =>
 /** Who follows somebody, the latest first. */
 export const fansOf = (userId: string) =>
   newestFirst(({ followerId, followedId }) => followedId === userId && exists(followerId))
+
+/** Also those who have left again, each person once, the latest first. */
+export const allWhoFollowed = (userId: string) =>
+  [...fansOf(userId), ...ended().filter(({ followedId }) => followedId === userId)]
+    .sort((a, b) => b.at - a.at)
+    .filter(({ followerId }, place, all) => {
+      return exists(followerId) && all.findIndex((one) => one.followerId === followerId) === place
+    })
 
 /** Whom somebody follows, the latest first. */
 export const followedBy = (userId: string) =>
@@ -49,7 +58,7 @@ export function follow(followerId: string, followedId: string) {
 
 export function toggleFollow(followerId: string, followedId: string) {
   const known = followOf(followerId, followedId)
-  if (known) follows().splice(follows().indexOf(known), 1)
+  if (known) ended().push(...follows().splice(follows().indexOf(known), 1))
   else follow(followerId, followedId)
 }
 

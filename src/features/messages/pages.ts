@@ -6,6 +6,7 @@ declare module '@/host/pages' {
     'subPackages/im/imContent': {
       userId: string
       name?: string
+      avatar?: string
       /** "10" another user, "20" a group, none a coach. */
       type?: string | number
       phone?: string

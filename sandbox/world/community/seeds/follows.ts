@@ -27,3 +27,16 @@ export function earlierFollows(): Follow[] {
     ...fans.split(' ').map((name, place) => since(2 + place ** 2 * 6, idOf(name), me)),
   ].sort((a, b) => a.at - b.at)
 }
+
+/** They followed the demo user for a while. */
+export function endedFollows(): Follow[] {
+  const nextId = idsFrom(1_871_500_000_000_490_001n)
+  return ['山野阿青', '老陈的铁馆日记'].map((name, place) => ({
+    id: nextId(),
+    followerId: idOf(name),
+    followedId: idOf('我'),
+    at: hoursAgo(70 + place * 400),
+    read: true,
+    postsSeenTo: 0,
+  }))
+}

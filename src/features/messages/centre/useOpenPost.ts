@@ -1,0 +1,44 @@
+import { diaryDetail } from '@/api/community'
+import { userMessageRead } from '@/api/message'
+import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { ignoreFailure } from '@/host/failure'
+import { push, usePage } from '@/host/pages'
+import { removeStored, setStored } from '@/host/storage'
+import { fromApp } from './headers'
+
+interface Mention {
+  /** The post. */
+  id: string
+  category?: number
+  /** The like or comment, which the post's page marks as read. */
+  msgId: string
+}
+
+/** Opens the post that was liked or commented on. `reload`: a video turned out to be gone. */
+export function useOpenPost(reload: () => unknown) {
+  const { isInSight } = usePage()
+
+  async function openVideo({ id, msgId }: Mention) {
+    removeStored('videolist')
+    try {
+      const post = await diaryDetail({ params: { id } })
+      if (!post || !isInSight()) return
+      setStored('videolist', [post])
+      setStored('videoindex', '')
+      await push('subPackages/community/videoLook', { id, type: 0, current: 0, source: 3, msgId })
+    } catch (error) {
+      tellFailure(error)
+      // No page will ever mark it.
+      await userMessageRead({ id: msgId }, { header: fromApp }).catch(ignoreFailure)
+      await reload()
+    }
+  }
+
+  const { submit } = useSubmit((mention: Mention) => {
+    const { id, category, msgId } = mention
+    return category === 1
+      ? openVideo(mention)
+      : push('subPackages/community/trends_img', { id, msgId })
+  })
+  return submit
+}

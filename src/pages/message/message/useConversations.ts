@@ -1,0 +1,105 @@
+import { ref, watch } from 'vue'
+import { groupList } from '@/api/message'
+import {
+  clearMessages,
+  clearUnreadCount,
+  getConversations,
+  removeConversation,
+} from '@/chat/connect'
+import { engineReady } from '@/chat/engine'
+import type { ImConversation } from '@/chat/messages'
+import { countTapOnce } from '@/host/doubleTap'
+import { ignoreFailure } from '@/host/failure'
+import { toast } from '@/host/overlays'
+import { useStore } from '@/store'
+import { isDriftNote, isGroup, keyOf, rowOf, type ConversationItem } from './conversations'
+
+const pageSize = 50
+
+/** Undefined when the engine can't tell. */
+const askEngine = (startTime: number, count: number) =>
+  new Promise<ImConversation[] | undefined>((resolve) =>
+    getConversations(
+      { conversationTypes: '1,2', channelId: '', startTime: String(startTime), count },
+      ({ t }) => resolve(t),
+      () => resolve(undefined),
+    ),
+  )
+
+/** Page after page until one isn't full. */
+async function allConversations(firstCount: number) {
+  const found: ImConversation[] = []
+  for (let startTime = 0, count = firstCount; ; count = pageSize) {
+    const page = await askEngine(startTime, count)
+    if (!page) return undefined
+    found.push(...page)
+    const last = page.at(-1)
+    if (page.length < count || !last?.lastMessage) return found
+    // A pinned row may be older than all that follow it.
+    startTime = last.top ? Number.MAX_SAFE_INTEGER : last.lastMessage.sentTime
+  }
+}
+
+/** The user's chats as rows, reloaded at every new message. */
+export function useConversations() {
+  const message = ref<ConversationItem[]>([])
+  /** Unread messages in drift-note chats, which have a tile instead of rows. */
+  const totalddCount = ref(0)
+  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  let totalMessageLength = 0
+  /** Of a slow load and a newer one, the newer stays. */
+  let latest = 0
+
+  async function getChatList() {
+    const load = ++latest
+    await engineReady
+    const all = await allConversations(totalMessageLength > 20 ? totalMessageLength : pageSize)
+    if (load !== latest) return
+    if (!all) return void (state.value = 'failed')
+    totalMessageLength = all.length
+    totalddCount.value = all.filter(isDriftNote).reduce((sum, chat) => sum + chat.unreadCount, 0)
+
+    const chats = all.filter((chat) => !isDriftNote(chat) && chat.lastMessage)
+    const entries = await groupList(chats.map(({ targetId }) => targetId)).catch(ignoreFailure)
+    if (load !== latest) return
+    if (!entries) return void (state.value = 'failed')
+    const known = new Map(entries.map((entry) => [entry.chatGroup, entry]))
+    // Nobody could read a group that has no row, and its count would stay in the badge.
+    for (const { targetId } of chats.filter((chat) => isGroup(chat) && !known.has(chat.targetId))) {
+      clearUnreadCount({ type: 2, targetId, timestamp: Date.now() })
+    }
+    message.value = chats.flatMap((chat) => {
+      const entry = known.get(chat.targetId)
+      return entry?.name ? rowOf(chat, entry) : []
+    })
+    state.value = 'loaded'
+  }
+
+  const store = useStore()
+  watch(
+    () => store.msgAdd,
+    (added) => void (added && getChatList()),
+  )
+
+  /** The history goes first, so that the next message doesn't bring it back. */
+  function delectMsg(row: ConversationItem, onDeleted: () => void) {
+    countTapOnce()
+    const chat = { type: row.conversationType, targetId: row.targetId, timestamp: 0, policy: 2 }
+    const ifDone =
+      (next: () => void) =>
+      ({ code }: { code: number }) =>
+        code ? toast('删除失败，请稍后重试') : next()
+    const dropRow = () => {
+      message.value = message.value.filter((other) => keyOf(other) !== keyOf(row))
+      // A load that is under way still knows the row.
+      void getChatList()
+      onDeleted()
+    }
+    clearMessages(
+      chat,
+      ifDone(() => removeConversation(chat, ifDone(dropRow))),
+    )
+  }
+
+  return { message, totalddCount, state, getChatList, delectMsg }
+}
