@@ -512,6 +512,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
     [
       'pages/coach/index',
       'subPackages/coachOrUser/coachList',
+      'subPackages/order/order',
       'subPackages/energyStore/productList',
     ],
   ],

@@ -255,7 +255,8 @@ type CancelReply = { isAlert?: boolean } | null
 export interface RefundRecord {
   /** 0 begun, 1 under way, 2 done, 3 failed; also the place of the current step in `cancelList`. */
   refundStatus: number
-  cancelList: { remark: string; detailRemark: string; date: string }[]
+  /** A step to come has no date. */
+  cancelList: { remark: string; detailRemark: string; date?: string | null }[]
   price: Numeric
   priceDetail: { title: string; value: Numeric }[]
   /** Where the money goes. */

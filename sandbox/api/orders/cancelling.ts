@@ -49,7 +49,7 @@ answer(getRefund, ({ user, query }) => {
   const step = (remark: string, detailRemark: string, at?: number) => ({
     remark,
     detailRemark,
-    date: textOf(at) ?? '',
+    date: textOf(at),
   })
   const end =
     state === 'failed'

@@ -44,8 +44,7 @@ const allPaid = ({ price: { total, room, fare } }: Order): RefundPart[] =>
 
 /** The refund of an order that came into the world cancelled. One of three days ago is stuck. */
 function fromThePast(order: Order): Refund | undefined {
-  const begun =
-    timeOf(order, 'cancelled') ?? timeOf(order, 'refunding') ?? timeOf(order, 'refunded')
+  const begun = timeOf(order, 'refunding') ?? timeOf(order, 'refunded')
   if (!begun || !order.price.total) return undefined
   const isStuck = dayjs(now()).diff(dayjs(begun).startOf('day'), 'day') >= 3
   const state = order.stage === 'refunded' ? 'done' : isStuck ? 'failed' : 'underWay'

@@ -3,11 +3,9 @@ import type { Checkout } from './useCreateThenPay'
 
 declare module '@/host/pages' {
   interface Queries {
-    /** `pageType` "reward": a tip for a coach. */
     'subPackages/pay/pay': Checkout & {
       payInfo: PayInfo
       orderNumber?: string
-      pageType?: 'reward'
     }
     /** The checkout passes on what it was told. */
     'subPackages/pay/paySuccess': {

@@ -8,6 +8,8 @@ export interface Checkout {
   orderMode?: 1 | 2
   /** The order's own page. After "sityDetail" the user is led to the order list instead. */
   route?: 'doorDetail' | 'siteDetail' | 'sityDetail'
+  /** A tip for the coach of a lesson of that `type`. */
+  pageType?: 'reward'
 }
 
 /**

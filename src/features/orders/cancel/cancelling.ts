@@ -1,0 +1,19 @@
+import { cancelNewDoor, cancelOnline, cancelPrivate, cancelSites } from '@/api/order'
+import type { CancelPattern, OrderListItem } from '@/api/order'
+
+export const cancelOfKind = { 1: cancelNewDoor, 2: cancelOnline, 7: cancelSites, 4: cancelPrivate }
+
+/** Which reasons and rules hold for cancelling an order. */
+export function cancelPattern({
+  type,
+  orderMode,
+  orderType,
+  skOrderNumber,
+}: Pick<OrderListItem, 'type' | 'orderMode' | 'orderType' | 'skOrderNumber'>): CancelPattern {
+  if (type === 7 && skOrderNumber) return 4
+  if (orderMode === 1) return 1
+  return type !== 7 || orderType === 1 ? 2 : 3
+}
+
+/** Asked when the backend wants a cancellation confirmed. */
+export const lateQuestion = '当前已超过5分钟,确认是否取消?'
