@@ -97,6 +97,6 @@ test('a refused tip keeps what was typed, and an accepted one is paid', async ({
   await tip()
   await expect(view.getByText('打赏林知远教练')).toBeVisible()
   await tap(view, '确认支付')
-  await page.getByRole('button', { name: '确认付款' }).click()
+  await page.getByRole('button', { name: '立即支付' }).click()
   await expect.poll(() => tipsFor(number)).toEqual([66])
 })

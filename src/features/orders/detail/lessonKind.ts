@@ -1,4 +1,4 @@
-import type { CancelPattern, SingleLessonDetail } from '@/api/order'
+import type { SingleLessonDetail } from '@/api/order'
 import type { Checkout } from '@/features/pay/useCreateThenPay'
 import type { Queries } from '@/host/pages'
 import type { StatusTable } from './statuses'
@@ -13,7 +13,6 @@ export interface LessonKind<Order extends SingleLessonDetail> {
   statuses: StatusTable<Order>
   checkout: Checkout
   cancel: (order: { orderNumber: string; cancelReason?: string }) => Promise<unknown>
-  cancelPattern: (order: Order) => CancelPattern
   /** What the training record is told beside the order's number. */
   record?: (order: Order) => Partial<Queries['subPackages/order/suggestIndex']>
   paidAt: (order: Order) => string | null

@@ -4,6 +4,7 @@ import { $p } from '@/common/public'
 import { useBackCloses } from '@/composables/useBackCloses'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { onBack, push, stack, switchTab, usePage } from '@/host/pages'
+import { cancelPattern } from '../cancel/cancelling'
 import { endLesson } from '../endLesson'
 import { lookHeahlt, toIM, toPhone, toReward, toService } from './actions'
 import type { LessonKind } from './lessonKind'
@@ -88,7 +89,7 @@ export function useLessonActions<Order extends SingleLessonDetail>(
       push('subPackages/order/cancelOrder', {
         ...ofOrder(),
         type,
-        pattern: kind.cancelPattern(order()),
+        pattern: cancelPattern({ ...order(), type }),
       }),
     toReport: () => push('subPackages/order/report', { ...ofOrder(), type: kind.reportType }),
     toXLMsg: () =>
