@@ -19,6 +19,10 @@ test('a refused complaint keeps all that was entered, and is then sent once', as
   phone,
   view,
 }) => {
+  // In journeys all pictures are alike; these say which they are.
+  await page.route('**/phone/album/*', (route) =>
+    route.fulfill({ body: route.request().url().split('/').at(-1) }),
+  )
   await phone.open(report())
   await tap(view, '提交')
   await expect(page.getByText('请选择举报原因')).toBeVisible()
@@ -49,10 +53,8 @@ test('a refused complaint keeps all that was entered, and is then sent once', as
       content: '更衣室没有开放',
     },
   ])
-  const photo = async (number: number) =>
-    new Uint8Array(await (await page.request.get(`/files/sorvek/phone/album/${number}.jpg`)).body())
   const stored = sent()[0].pictures.map((at) => uploads().get(at.replace('/storage/', ''))!.body)
-  expect(stored).toEqual([await photo(5), await photo(3)])
+  expect(stored.map((body) => Buffer.from(body).toString())).toEqual(['5.jpg', '3.jpg'])
 })
 
 test('a failed upload ends its pick, and the grid takes nine at most', async ({
