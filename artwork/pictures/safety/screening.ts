@@ -1,4 +1,4 @@
-import { icon, picture } from '../../kinds'
+import { icon, picture, scene } from '../../kinds'
 import { gold, green, grey, ink, line, red, white } from '../../palette'
 import { box, circle, group, shape, stroke, symbol } from '../../parts'
 
@@ -31,7 +31,7 @@ const handwriting = [
 
 export default {
   'sorvek/3.5.3/evaluationBg.png': head,
-  'sorvek/orderSet/evaluationBg.png': head,
+  'sorvek/orderSet/evaluationBg.png': scene({ width: 750, height: 340, ground: 'red' }),
   'sorvek/3.5.3/evaluation.png': picture(
     170,
     170,

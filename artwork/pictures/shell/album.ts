@@ -24,6 +24,6 @@ const films = ['run-album', 'strength-album', 'yoga-album', 'boxing-album'].flat
 export default {
   ...Object.fromEntries(films),
   ...Object.fromEntries(roll.map((photo, index) => [`sorvek/phone/album/${index + 1}.jpg`, photo])),
-  'sorvek/phone/camera/back.jpg': post('meal-lunch'),
+  'sorvek/phone/camera/back.jpg': post('yoga-outside'),
   'sorvek/phone/camera/front.jpg': portrait('selfie', 'female'),
 }
