@@ -300,6 +300,8 @@ async function place({ config, query }: Target, component: Component, slides = f
   openPages.push(page)
   drawnPages.push(page)
   await nextTick()
+  if (config.route !== app.entryPage) return
+  for (const route of app.preload) void loaders[route]?.().catch(ignoreFailure)
 }
 
 /** Ms that a closing page still needs the screen for; see the transition in PageFrame. */
@@ -441,7 +443,6 @@ export async function openFirstPage() {
   started = true
   openFirst(relaunchAt(firstAddress))
   await firstPage
-  for (const route of app.preload) void loaders[route]?.().catch(ignoreFailure)
 }
 
 // What a page does to itself
