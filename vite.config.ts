@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import vue from '@vitejs/plugin-vue'
 import { VantResolver } from '@vant/auto-import-resolver'
 import unocss from 'unocss/vite'
@@ -14,6 +15,11 @@ import { tokensPlugin } from './tools/tokensPlugin.ts'
 /** The phone frame works the backend in a box: a build for another backend leaves it out. */
 const documents = (mode: string) =>
   loadEnv(mode, import.meta.dirname).VITE_API_URL ? ['index.html'] : ['index.html', 'device.html']
+
+/** By their names: a pattern would find them under another name than the one that pages import. */
+const vantStyles = readdirSync(`${import.meta.dirname}/node_modules/vant/es`)
+  .map((control) => `vant/es/${control}/style/index`)
+  .filter((style) => existsSync(`${import.meta.dirname}/node_modules/${style}.mjs`))
 
 export default defineConfig(({ mode }) => ({
   plugins: [
@@ -43,7 +49,7 @@ export default defineConfig(({ mode }) => ({
   // Found at the start: a dependency that turns up later reloads the app.
   optimizeDeps: {
     entries: ['index.html', 'src/**/*.vue'],
-    include: ['vant/es', 'vant/es/*/style/index'],
+    include: ['vant/es', ...vantStyles],
   },
   css: { postcss: { plugins: [rpx()] } },
   publicDir: false,
