@@ -3,7 +3,8 @@ import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { portrait } from './people'
-import { gym, post } from './places'
+import { gym } from './places'
+import { post } from './posts'
 import { pinned, route } from './routes'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */

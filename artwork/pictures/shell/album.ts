@@ -1,6 +1,7 @@
 import { clip } from '../../world/clips'
 import { portrait } from '../../world/people'
-import { gym, post } from '../../world/places'
+import { gym } from '../../world/places'
+import { post } from '../../world/posts'
 
 /** What the owner of the simulated phone has photographed, the newest first. */
 const roll = [

@@ -52,7 +52,7 @@ export const postsSeenBy = (viewerId: string) => allPosts().filter((post) => may
 /** A hidden post is refused in the same words as one that is gone, so that its id tells nothing. */
 export function postFor(viewerId: string, id: string) {
   const post = allPosts().find((known) => known.id === id)
-  return post && maySee(viewerId, post) ? post : refuse('动态不存在或已被删除')
+  return post && maySee(viewerId, post) ? post : refuse('动态不存在或已被删除', 404)
 }
 
 export function ownPost(userId: string, id: string) {

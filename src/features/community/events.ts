@@ -1,10 +1,12 @@
+import type { DiaryPost } from '@/api/community'
+
 declare module '@/common/events' {
   interface AppEvents {
     /** The user follows somebody now, or no longer. */
     'follow:changed': [personId: string, follows: boolean]
+    /** The user liked a post, commented on it, or changed an own one. */
+    'post:changed': [change: Pick<DiaryPost, 'id'> & Partial<DiaryPost>]
     /** The user deleted a post: lists that hold it drop it. */
     'post:removed': [postId: string]
   }
 }
-
-export {}

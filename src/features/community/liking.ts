@@ -1,4 +1,5 @@
 import { likeInsert, type DiaryPost } from '@/api/community'
+import { emitAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { countTapOnce } from '@/host/doubleTap'
 
@@ -22,6 +23,9 @@ export async function getlikeInsert(liked: Likable, category: 0 | 1) {
     // The record may have been read anew meanwhile, with this like in it.
     if (liked.isLike !== likes) liked.likeNum = Math.max(liked.likeNum + (likes ? 1 : -1), 0)
     liked.isLike = likes
+    if (category === 1) {
+      emitAppEvent('post:changed', { id: liked.id, isLike: likes, likeNum: liked.likeNum })
+    }
     return true
   } catch (error) {
     tellFailure(error)

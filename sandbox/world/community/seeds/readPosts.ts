@@ -50,7 +50,7 @@ function shown(words: string, postId: string): PostDraft {
       return { category: 3, circleId: id, list: pictures }
     }
     case 'course':
-      return { category: 4, courseId: recordId, list: [`/files/world/courses/${name}.jpg`] }
+      return { category: 4, courseId: recordId, list: [pictureAt(name)] }
     default:
       return { list: words.split(' ').filter(Boolean).map(pictureAt) }
   }

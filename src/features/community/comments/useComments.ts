@@ -7,6 +7,7 @@ import {
   type DiaryPost,
   type PostComment,
 } from '@/api/community'
+import { emitAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
 
 const firstReplies = 3
@@ -22,6 +23,7 @@ export function useComments(info: () => DiaryPost) {
 
   function count(post: DiaryPost, size: number) {
     post.commentNum = size
+    emitAppEvent('post:changed', { id: post.id, commentNum: size })
     if (post.id === info().id) commentSize.value = size
   }
 

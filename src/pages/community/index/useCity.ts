@@ -1,0 +1,68 @@
+import { ref } from 'vue'
+import { locationSubmit } from '@/api/pairLink'
+import { globalData } from '@/common/globalData'
+import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
+import { regeocode } from '@/common/regeocode'
+import { ignoreFailure } from '@/host/failure'
+import { locate, locationAuthorization } from '@/host/location'
+import { setStored } from '@/host/storage'
+import { isIos } from '@/host/system'
+import { shortName } from './tabs'
+
+/** The city in which the phone is, which has a tab of its own. */
+export function useCity(found: () => void) {
+  /** Empty: there is no city tab. */
+  const city = ref('')
+  /** The district last found here. Other pages write the stored one too. */
+  const cityCode = ref('')
+  const showLocation = ref(false)
+  let latest = 0
+
+  async function getLocal() {
+    if (!checkSystemEnableLocation()) return
+    const attempt = ++latest
+    const point = await locate().catch(ignoreFailure)
+    if (attempt !== latest) return
+    if (!point) {
+      city.value = ''
+      setStored('cityCode', '')
+      return
+    }
+    try {
+      const region = await regeocode(point)
+      if (attempt !== latest || !region?.adcode) return
+      cityCode.value = region.adcode
+      setStored('cityCode', region.adcode)
+      city.value = shortName(region.city || region.province)
+      found()
+      locationSubmit({ cityCode: region.adcode, ...point }).catch(ignoreFailure)
+    } catch (error) {
+      ignoreFailure(error)
+      if (attempt === latest) city.value = ''
+    }
+  }
+
+  const askForLocation = () => (showLocation.value = !globalData.appUpdateMaskLayer.isVisible())
+
+  /** Locates the phone if it may; else says why the app would like to. */
+  function permissionMethods() {
+    const authorization = locationAuthorization()
+    if (authorization === 'authorized') {
+      showLocation.value = false
+      void getLocal()
+    } else if (authorization === 'denied' || isIos()) {
+      askForLocation()
+    }
+  }
+
+  /** The sheet's button. */
+  async function sureOpenL() {
+    const outcome = await turnLocationOn()
+    if (outcome === 'refused') askForLocation()
+    if (outcome !== 'on') return
+    showLocation.value = false
+    await getLocal()
+  }
+
+  return { city, cityCode, showLocation, permissionMethods, sureOpenL }
+}

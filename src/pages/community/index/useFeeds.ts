@@ -1,0 +1,72 @@
+import { reactive, ref } from 'vue'
+import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
+import { diaryqList, diarySquareList, type DiaryPost } from '@/api/community'
+import type { PageQuery } from '@/api/model'
+import { usePagedList } from '@/composables/usePagedList'
+import { answered, ignoreFailure } from '@/host/failure'
+import { getStored } from '@/host/storage'
+import { codes, type TabCode } from './tabs'
+import { getDateTimeFormat } from './timeLabel'
+
+const paging = { size: 20, endToast: '没有更多数据了' }
+
+/** The tab's four lists: three of posts, and the circles with their categories. */
+export function useFeeds() {
+  const typelist = ref<CircleCategory[]>([])
+  /** The chosen category. Empty: all circles. */
+  const typeIndex = ref('')
+
+  const queryOf = (type: 0 | 1 | 2 | 3, page: PageQuery) => ({
+    params: {
+      ...page,
+      type,
+      groupId: typeIndex.value,
+      cityCode: type === codes.city ? getStored('cityCode') : '',
+    },
+  })
+
+  async function getdiarySquareList(type: 0 | 1 | 2, page: PageQuery) {
+    const reply = answered(await diarySquareList(queryOf(type, page)))
+    if (type === codes.follow) {
+      for (const post of reply?.records ?? [])
+        post.releaseTime = getDateTimeFormat(post.releaseTime)
+    }
+    return reply
+  }
+
+  const posts = (type: 0 | 1 | 2) =>
+    reactive(usePagedList<DiaryPost>((page) => getdiarySquareList(type, page), paging))
+  const circles = reactive(
+    usePagedList<CircleInfo>((page) => diaryqList(queryOf(codes.circles, page)), paging),
+  )
+  const feeds = {
+    [codes.follow]: posts(codes.follow),
+    [codes.square]: posts(codes.square),
+    [codes.city]: posts(codes.city),
+    [codes.circles]: circles,
+  }
+
+  /** Two tabs have none. */
+  const feedOf = (code: TabCode) =>
+    code === codes.notes || code === codes.partners ? undefined : feeds[code]
+
+  function loadAll() {
+    for (const code of [codes.follow, codes.square, codes.circles]) void feeds[code].loadFirst()
+    if (getStored('cityCode')) void feeds[codes.city].loadFirst()
+  }
+
+  function chooseCategory(id: string) {
+    if (id !== typeIndex.value) circles.clear()
+    typeIndex.value = id
+    void circles.loadFirst()
+  }
+
+  async function getDaziGroupFn() {
+    const categories = await getDaziGroup().catch(ignoreFailure)
+    if (!categories) return
+    typelist.value = categories
+    chooseCategory(categories[0]?.id ?? '')
+  }
+
+  return { feeds, feedOf, loadAll, typelist, typeIndex, chooseCategory, getDaziGroupFn }
+}
