@@ -1,4 +1,4 @@
-import { failAs } from '../failure'
+import { failAs, ignoreFailure } from '../failure'
 
 export interface WavFormat {
   /** Samples a second. */
@@ -8,14 +8,23 @@ export interface WavFormat {
 
 const bytesPerSample = 2
 
+/** A recorder's file begins with a header of at most so many bytes, which comes before any sound. */
+const longestHeader = 2048
+
+/** Undefined when it was stopped before the first sound: a header alone can't be decoded. */
+async function decode(recorded: Blob, { rate, channels }: WavFormat) {
+  return new OfflineAudioContext(channels, 1, rate)
+    .decodeAudioData(await recorded.arrayBuffer())
+    .catch(failAs('unavailable'))
+    .catch((error) => {
+      if (recorded.size > longestHeader) throw error
+      return ignoreFailure(error)
+    })
+}
+
 /** Turns recorded sound into a WAV file of 16 bits a sample. */
 export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
-  // Empty when it was stopped before the microphone gave a sound.
-  const sound =
-    recorded.size > 0 &&
-    (await new OfflineAudioContext(channels, 1, rate)
-      .decodeAudioData(await recorded.arrayBuffer())
-      .catch(failAs('unavailable')))
+  const sound = await decode(recorded, { rate, channels })
   const length = sound ? sound.length : 0
   const samples = new Int16Array(length * channels)
   for (let channel = 0; sound && channel < channels; channel++) {
