@@ -12,8 +12,14 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   const number = '13900000001'
   const panel = (name: string) => page.getByRole('region', { name })
   const pick = (name: string) => tap(page.getByRole('navigation', { name: '业务' }), name)
-  await page.goto('/device.html')
+  // The area is picked before the phone has started, and stays.
+  let start = () => undefined as void
+  const picked = new Promise<void>((resolve) => (start = resolve))
+  await page.route('/', (route) => picked.then(() => route.continue()), { times: 1 })
+  await page.goto('/device.html', { waitUntil: 'commit' })
   await pick('订单')
+  start()
+  await expect(page.locator('nav .at-hand').first()).toBeVisible()
   await tap(panel('订单'), '上门')
   await expect(panel('订单').getByRole('status')).toContainText('请先在手机上登录')
 

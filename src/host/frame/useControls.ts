@@ -78,5 +78,5 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
     return reply.ok ? reply.json() : { done: false, text: `失败：${reply.status}` }
   }
 
-  return { state, panels, set, run }
+  return { state, route, panels, set, run }
 }
