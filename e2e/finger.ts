@@ -27,6 +27,8 @@ async function middleOf(target: Locator): Promise<Point> {
 export async function doubleTap(target: Locator, { apart = 150 } = {}) {
   const touch = await fingerOn(target.page())
   const point = await middleOf(target)
+  // Right after an earlier tap on this place, the first would itself count as a second.
+  await new Promise((resolve) => setTimeout(resolve, 400))
   // The taps carry their own time, so a busy machine doesn't pull them apart.
   const start = Date.now()
   await touch('touchStart', point, start)
