@@ -19,7 +19,7 @@ export function useUploads(stored: Ref<string[]>, { label, max }: { label: strin
     deleteFile(path)
   }
 
-  async function store(paths: string[]) {
+  async function afterRead(paths: string[]) {
     for (const path of paths) {
       const upload = await uploadToStorage(path, label).catch(tellFailure)
       if (!upload) return paths.forEach(release)
@@ -32,7 +32,7 @@ export function useUploads(stored: Ref<string[]>, { label, max }: { label: strin
     const picked = (await pickPictures({ count: room.value }).catch(tellFailure)) ?? []
     const paths = picked.slice(0, room.value)
     paths.forEach((path) => waiting.add(path))
-    queue = queue.then(() => store(paths))
+    queue = queue.then(() => afterRead(paths))
     await queue
   }
 

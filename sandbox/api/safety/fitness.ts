@@ -20,7 +20,7 @@ import { now } from '../../world/state'
 answer(getGoalList, () => trainingGoals)
 
 function viewOf({ from, profile }: Pick<SentProfile, 'from' | 'profile'>): FitnessProfileView {
-  const owner = accountById(from)!
+  const owner = accountById(from) ?? refuse('该用户已注销')
   const birthday = birthdayOf(owner)
   const age = birthday ? dayjs(now()).diff(birthday, 'year') : null
   return { ...profile, userId: from, avatar: owner.avatar, name: owner.name, age }

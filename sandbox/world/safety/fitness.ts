@@ -11,27 +11,21 @@ export const trainingGoals = [
   { id: '1871000000000000106', goalName: '康复训练' },
 ]
 
+export const demoFitness: Readonly<FitnessProfile> = {
+  coachStyle: '鼓励陪伴型',
+  dailyActivityLevel: '久坐',
+  height: '168',
+  weight: '55.5',
+  injuryHistory: '无',
+  injuryDescription: '',
+  trainingTarget: '减脂塑形',
+  trainingTargetId: '1871000000000000101',
+  experienceLevel: '初学者',
+  sex: 2,
+}
+
 /** What coaches read before a lesson, by the account. */
-const profiles = seeded(
-  () =>
-    new Map<string, FitnessProfile>([
-      [
-        demoUser.id,
-        {
-          coachStyle: '鼓励陪伴型',
-          dailyActivityLevel: '久坐',
-          height: '168',
-          weight: '55.5',
-          injuryHistory: '无',
-          injuryDescription: '',
-          trainingTarget: '减脂塑形',
-          trainingTargetId: '1871000000000000101',
-          experienceLevel: '初学者',
-          sex: 2,
-        },
-      ],
-    ]),
-)
+const profiles = seeded(() => new Map<string, FitnessProfile>([[demoUser.id, { ...demoFitness }]]))
 
 /** "1990-03-07", from the identity card; empty without one. */
 export const birthdayOf = ({ idCard }: Account) =>

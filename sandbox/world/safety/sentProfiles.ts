@@ -6,7 +6,7 @@ import { addressed, chatUser, fitnessInfo } from '../messages/chatCards'
 import { orderOf } from '../orders/orders'
 import { newId, seeded } from '../state'
 import { earlierLessons } from './earlierLessons'
-import { fitnessOf } from './fitness'
+import { demoFitness, fitnessOf } from './fitness'
 
 /** A fitness profile as it was when its owner sent it. */
 export interface SentProfile {
@@ -27,7 +27,7 @@ const sent = seeded(() =>
       from: demoUser.id,
       to: coach!.id,
       orderNumber: number,
-      profile: fitnessOf(demoUser.id)!,
+      profile: demoFitness,
     })),
 )
 

@@ -21,7 +21,7 @@ export interface Section {
 const measured = (label: string, ...fields: (keyof BodyRecord)[]): Row => ({
   label,
   text: (record) =>
-    fields.map((field) => (Number(record[field]) ? record[field] : '-')).join(' / '),
+    fields.map((field) => (Number(record[field] ?? 0) === 0 ? '-' : record[field])).join(' / '),
 })
 
 const sexName = ({ sex }: Shown) => (sex ? (sex === 1 ? '男' : '女') : '')
