@@ -40,7 +40,7 @@ test("the browser's back closes pages, then leaves the app", async ({ page, phon
   await page.goto('about:blank')
   await phone.open('/subPackages/order/doorDetail')
   await expect.poll(phone.stack).toHaveLength(2)
-  await page.getByText('页面建设中').last().click()
+  await page.getByRole('heading', { name: '上门订单' }).click()
   await page.goBack()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   await page.goBack()
