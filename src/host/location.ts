@@ -18,6 +18,8 @@ declare module './device' {
     position: Point
     /** The phone's own switch: off, nobody learns where it is. */
     locationService: boolean
+    /** Off, as in a tunnel: no fix comes, though location is on and allowed. */
+    locationSignal: boolean
     /** Takes the phone to a city, or to "latitude,longitude". */
     goTo: (place: string) => void
   }
@@ -26,6 +28,7 @@ declare module './device' {
 addControls({
   position: cities['上海'],
   locationService: true,
+  locationSignal: true,
   goTo: (place) => {
     const [latitude, longitude] = place.split(/[,，]/).map(Number)
     const point = cities[place.replace(/市$/, '')] ?? { latitude, longitude }
@@ -36,7 +39,7 @@ addControls({
 const receiver = backing({
   simulated: {
     isOn: () => device.locationService,
-    fix: async (): Promise<Point | undefined> => ({ ...device.position }),
+    fix: async () => (device.locationSignal ? { ...device.position } : undefined),
   },
   real: {
     // A browser doesn't tell of the phone's switch: with it off, no fix comes.

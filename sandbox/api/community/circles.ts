@@ -1,6 +1,22 @@
-import { activityList, getDaziMes, type CircleMember } from '../../../src/api/circle'
+import {
+  activityList,
+  dazilikes,
+  getDaziGroup,
+  getDaziMes,
+  type CircleInfo,
+  type CircleMember,
+} from '../../../src/api/circle'
+import { diaryqList } from '../../../src/api/community'
 import { answer, page } from '../../answer'
-import { circleOfChat, circleWith, membersOf } from '../../world/community/circles'
+import {
+  allCircles,
+  circleCategories,
+  circleOfChat,
+  circleWith,
+  membersOf,
+  toggleCircleLike,
+  type Circle,
+} from '../../world/community/circles'
 import { personWith } from '../../world/community/people'
 import { timeText } from '../../world/state'
 
@@ -12,8 +28,7 @@ function memberView(id: string): CircleMember {
   return { userId: id, nickName: name, avatar, appRole, cityCode, priceCityCode }
 }
 
-answer(getDaziMes, ({ query, user }) => {
-  const circle = circleBehind(query.id)
+function circleView(viewerId: string, circle: Circle): CircleInfo {
   const { id, subject, description, address, cityCode, cityName, latitude, longitude } = circle
   const owner = memberView(circle.ownerId)
   const members = membersOf(circle)
@@ -23,22 +38,45 @@ answer(getDaziMes, ({ query, user }) => {
     groupChat: circle.groupChat,
     showImg: circle.pictures.join(),
     isPrivate: circle.cipher ? 1 : 0,
-    cipher: owner.userId === user.id ? circle.cipher : undefined,
+    cipher: owner.userId === viewerId ? circle.cipher : undefined,
     userId: owner.userId,
     userNickName: owner.nickName,
+    userName: owner.nickName,
     userAvatar: owner.avatar,
     appRole: owner.appRole,
     priceCityCode: owner.priceCityCode,
     membersNumber: circle.mostMembers,
     membersAddNumber: members.length,
-    daziMembers: members.map((one) => ({ ...memberView(one), owner: one === owner.userId })),
-    isJoin: Number(members.includes(user.id)),
+    isJoin: Number(members.includes(viewerId)),
     isClock: 0,
-    isLikes: Number(circle.likes.some(({ userId }) => userId === user.id)),
+    isLikes: Number(circle.likes.some(({ userId }) => userId === viewerId)),
     likesCount: circle.likes.length,
     createTime: timeText(circle.at),
   }
+}
+
+answer(getDaziGroup, () => circleCategories)
+
+answer(diaryqList, ({ query, user }) => {
+  const circles = allCircles().filter(
+    ({ categoryId }) => !query.groupId || categoryId === query.groupId,
+  )
+  return page(
+    circles.map((circle) => circleView(user.id, circle)),
+    query,
+  )
 })
+
+answer(getDaziMes, ({ query, user }) => {
+  const circle = circleBehind(query.id)
+  const daziMembers = membersOf(circle).map((id) => ({
+    ...memberView(id),
+    owner: id === circle.ownerId,
+  }))
+  return { ...circleView(user.id, circle), daziMembers }
+})
+
+answer(dazilikes, ({ body, user }) => toggleCircleLike(user.id, body.daziId))
 
 answer(activityList, ({ query, user }) => {
   const { activities, ownerId } = circleBehind(query.daziId)

@@ -1,6 +1,6 @@
 import { refuse } from '../../answer'
 import type { Point } from '../shell/regions'
-import { seeded } from '../state'
+import { newId, now, seeded } from '../state'
 import type { Like } from './likes'
 import { exists } from './people'
 import { earlierCircles } from './seeds/circles'
@@ -51,3 +51,10 @@ export const circleOfChat = (groupChat: string) =>
   allCircles().find((circle) => circle.groupChat === groupChat)
 
 export const membersOf = ({ memberIds }: Circle) => memberIds.filter(exists)
+
+export function toggleCircleLike(userId: string, circleId: string) {
+  const { likes } = circleWith(circleId)
+  const known = likes.findIndex((like) => like.userId === userId)
+  if (known >= 0) likes.splice(known, 1)
+  else likes.push({ id: newId(), userId, at: now(), read: true })
+}

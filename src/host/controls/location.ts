@@ -4,6 +4,7 @@ export default {
   area: 'phone',
   controls: [
     { label: '定位服务', toggle: 'locationService' },
+    { label: '定位信号', toggle: 'locationSignal' },
     { label: '移动到城市或坐标', example: '杭州', act: (device, place) => device.goTo(place) },
   ],
 } satisfies Facility

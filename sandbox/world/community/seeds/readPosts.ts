@@ -58,7 +58,7 @@ function shown(words: string, postId: string): PostDraft {
 
 function placeOf(authorId: string, address: string) {
   // The demo user lives where the phone starts.
-  const cityCode = personWith(authorId).cityCode || districts[0].code
+  const cityCode = personWith(authorId).cityCode || '310101'
   const { city, province } = districts.find(({ code }) => code === cityCode)!
   if (!address) return { cityCode: '', cityName: '', address }
   return { cityCode, cityName: city || province, address }
