@@ -368,9 +368,12 @@ export interface GrabCourse {
   /** In minutes. */
   duration: number
   /** In one line; online courses have it in `projectIntroduction`. */
-  content: string
-  projectIntroduction: string
+  content?: string
+  projectIntroduction?: string
 }
+
+/** Of the coach who may take a published order: "1" male, "2" female, "0" any. */
+export type WantedSex = '0' | '1' | '2'
 
 /** A lesson at the user's door for any coach to take. */
 export interface DoorGrabOrder extends Position {
@@ -378,8 +381,7 @@ export interface DoorGrabOrder extends Position {
   orderMode: 1
   reservationServiceId: string
   reservationRemark: ''
-  /** The wanted coach: "0" any, "1" male, "2" female. */
-  reservationSex: Numeric
+  reservationSex: WantedSex
   settingPrice: Numeric
   startTime: string
   userAddress: string
@@ -391,8 +393,7 @@ export interface DoorGrabOrder extends Position {
 }
 
 export interface OnlineGrabOrder {
-  /** "0" any, "1" male, "2" female. */
-  coachSex: Numeric
+  coachSex: WantedSex
   reservationServiceId: string
   expectStartTime: string
   expectEndTime: string
@@ -403,8 +404,7 @@ export interface OnlineGrabOrder {
 }
 
 export interface FieldGrabOrder {
-  /** "0" any, "1" male, "2" female. */
-  coachSex: Numeric
+  coachSex: WantedSex
   courseId: string
   price: Numeric
   /** The same. */

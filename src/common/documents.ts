@@ -6,6 +6,7 @@ export const userAgreementId = '1719533594318778369'
 export const privacyPolicyId = '1719535835859693569'
 export const minorsAgreementId = '1719538263447351297'
 export const coachStatementId = '1719540396146077698'
+export const recordingConsentId = '1719540522981830657'
 
 /** Shows an agreement, policy or notice. */
 export const openDocument = (id: ProtocolId) =>

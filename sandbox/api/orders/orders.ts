@@ -9,29 +9,13 @@ import { getreminder } from '../../../src/api/order'
 import { answer } from '../../answer'
 import { placeOrder } from '../../world/orders/place'
 import { reminders } from '../../world/orders/reminders'
+import { doorWish } from './doorWish'
 
 // Ordering. Each answers the order's number.
 
 answer(doorSave, ({ user, body }) => {
-  const wish = {
-    way: 'door',
-    courseId: body.reservationServiceId,
-    coachId: body.coachId,
-    cityCode: body.cityCode,
-    startTime: body.startTime,
-    wantedSex: Number(body.reservationSex),
-    door: {
-      text: body.userAddress,
-      addressId: body.userAddressId,
-      hasLift: body.lift === 1,
-      equipmentIds: body.instrument?.split(','),
-      latitude: Number(body.latitude),
-      longitude: Number(body.longitude),
-    },
-    remark: body.reservationRemark,
-    couponId: body.couponId,
-    cardNo: body.measuredCardNo,
-  } as const
+  const { coachId, couponId, measuredCardNo: cardNo } = body
+  const wish = { ...doorWish(body), coachId, couponId, cardNo }
   // Published for any coach to take, it names only the course's price.
   return placeOrder(user.id, wish, ({ lesson, total }) =>
     body.coachId ? [body.totalPrice ?? '', total] : [body.settingPrice, lesson],

@@ -1,5 +1,6 @@
-import { coaches, coachesIn, coachNamed, resting } from '../../world/booking/coaches'
+import { coaches, coachNamed, resting } from '../../world/booking/coaches'
 import * as orders from '../../world/orders/orders'
+import { takerOf } from '../../world/orders/published'
 import { canHappen, limitOf, statusName, type StepName } from '../../world/orders/stages'
 import { refuse } from '../../answer'
 import { button } from '../../controls'
@@ -28,14 +29,10 @@ const byCoach = (step: StepName) =>
     (order) => orders.happen(order, step, 'coach'),
   )
 
-/** A published order goes to a coach of the city who gives the course. */
+/** A published order goes to a coach who fits, and is refused when nobody does. */
 export const accept = act(
   (order) => canHappen(order, 'accept', 'coach'),
-  (order) => {
-    const able = coachesIn(order.cityCode).filter(({ courses }) => courses.includes(order.course))
-    const coach = order.coach ?? able.find(({ sex }) => sex === order.wantedSex) ?? able[0]
-    orders.accept(order, coach ?? refuse('这座城市还没有教练开设该课程'))
-  },
+  (order) => orders.accept(order, order.coach ?? takerOf(order)),
 )
 export const prepare = byCoach('prepare')
 export const start = byCoach('start')

@@ -28,6 +28,8 @@ export interface Order {
   startsAt?: number
   /** Of the coach who may take it: 1 male, 2 female, else any. */
   wantedSex?: number
+  /** Who may not take it. */
+  blockedCoachIds?: string[]
   door?: Door
   gym?: Gym
   room?: Room

@@ -10,6 +10,7 @@ import { inSameCity } from '../shell/regions'
 import { canStart } from '../booking/slots'
 import { refuse } from '../../answer'
 import { fareBetween, totalPrice, type Price } from './price'
+import { coursesIn, isDispatchFull } from './published'
 import { kindOf, newOrderNumber } from './stages'
 
 /** What a user asks for. */
@@ -23,6 +24,7 @@ export interface Wish {
   startTime?: string
   /** Of the coach: 1 male, 2 female, else any. */
   wantedSex?: number
+  blockedCoachIds?: string[]
   door?: DoorWish
   gymId?: string
   roomId?: string
@@ -48,11 +50,13 @@ export function placeOrder(
   if (coach && resting().has(coach.id)) refuse('教练暂停接单，请选择其他教练')
   const cityCode = coach?.district.code ?? wish.cityCode ?? ''
   if (wish.cityCode && !inSameCity(wish.cityCode, cityCode)) refuse('该地址超出教练的服务范围')
+  if (!coach && !coursesIn(cityCode, way).includes(course)) refuse('当前城市暂未开设该课程')
 
   // With a free coach, time and place are settled in the chat.
   const hasTime = way === 'door' || way === 'online' || wish.gymId
   const startsAt = hasTime ? dayjs(startTime ?? '').valueOf() : undefined
   if (startsAt !== undefined && !canStart(startsAt)) refuse('该时间不可预约，请重新选择')
+  if (!coach && startsAt && isDispatchFull(startsAt)) refuse('该时间已约满，请重新选择')
   const gym = wish.gymId ? gymById(wish.gymId) : undefined
   const room = gym && roomsFor(gym, course).find(({ id }) => id === wish.roomId)
   if (wish.gymId && !room) refuse('该场地暂不支持此课程')
@@ -88,6 +92,7 @@ export function placeOrder(
     cityCode,
     startsAt,
     wantedSex,
+    blockedCoachIds: wish.blockedCoachIds,
     door,
     gym,
     room,

@@ -1,0 +1,237 @@
+import type { Locator, Page } from '@playwright/test'
+import dayjs from 'dayjs'
+import { saveDoorOrders, saveFieldOrders, saveOnlineOrders } from '../../src/api/order.ts'
+import * as coach from '../../sandbox/control/orders/coach.ts'
+import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
+import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
+import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
+import { addContact } from '../../sandbox/world/account/contacts.ts'
+import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { doubleTap } from '../finger.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+test.beforeEach(({ page }) => page.clock.install())
+
+/** The bodies sent to an endpoint. */
+function sentTo(page: Page, { path }: { path: string }) {
+  const bodies: Record<string, unknown>[] = []
+  page.on('request', (call) => call.url().includes(path) && bodies.push(call.postDataJSON()))
+  return bodies
+}
+
+/** A tap on the pay button counts only a second after the last. */
+async function payButton(view: Locator) {
+  await view.page().clock.fastForward(1000)
+  return view.getByRole('button', { name: /^(立即|确定)支付$/ })
+}
+
+async function expectRefusal(view: Locator, text: string) {
+  await (await payButton(view)).click()
+  await expect(view.page().locator('.toast')).toHaveText(text)
+}
+
+async function chooseCourse(view: Locator, name: string) {
+  await tap(view, '预约课程')
+  await view.getByRole('radio', { name }).click()
+}
+
+const timeSheet = (view: Locator) => view.getByRole('dialog', { name: '请选择预约时间' })
+const freeHour = (view: Locator) => timeSheet(view).getByRole('radio', { disabled: false }).last()
+
+test('a newcomer orders with one tap, and a blocked coach doesn’t get it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  test.slow()
+  const { account } = register('13900139000')
+  account.sex = 1
+  const orders = sentTo(page, saveFieldOrders)
+  await phone.signIn(account.phone)
+  await phone.open()
+  await tap(view, '一键下单')
+
+  await expectRefusal(view, '请先选择健身课程')
+  await chooseCourse(view, '增肌力量私教')
+  await view.getByRole('radio', { name: '男' }).click()
+
+  await test.step('blocks coaches of two searches', async () => {
+    await tap(view, '屏蔽教练')
+    await view.getByRole('checkbox', { name: '林知远' }).click()
+    await view.getByPlaceholder('搜索').fill('孟')
+    await page.keyboard.press('Enter')
+    await expect(view.getByRole('checkbox', { name: '林知远' })).toBeHidden()
+    await view.getByRole('checkbox', { name: '孟繁星' }).click()
+    await tap(view, '确定(2)')
+    await tap(view, '取消屏蔽孟繁星')
+
+    await tap(view, '去选择')
+    await expect(view.getByRole('checkbox', { name: '林知远' })).toBeChecked()
+    await view.getByRole('checkbox', { name: '沈若溪' }).click()
+    await tap(view, '返回')
+    await expect(view.getByRole('button', { name: '取消屏蔽' })).toHaveText(['林知远'])
+  })
+
+  await test.step('proves who they are', async () => {
+    await (await payButton(view)).click()
+    await tap(view, '同意')
+    await expect.poll(phone.stack).toContain('subPackages/mine/authen')
+    account.isRealName = 1
+    await phone.back()
+    await expect.poll(() => phone.stored('userInfo')).toMatchObject({ isRealName: 1 })
+    expect(orders).toEqual([])
+  })
+
+  await doubleTap(await payButton(view))
+  await expect.poll(phone.stack).toEqual(['pages/coach/index', 'subPackages/pay/pay'])
+  expect(orders).toMatchObject([{ blockedCoachIds: [coachNamed('林知远').id], coachSex: '1' }])
+
+  await tap(view, '确认支付')
+  await tap(page.getByRole('dialog'), '立即支付')
+  await page.getByRole('button', { name: '返回Sorvek' }).click()
+  await tap(view, '我知道了')
+  await view.getByText('增肌力量私教').click()
+  await expect(view.getByRole('heading', { level: 1 })).toHaveText('待接单')
+
+  const [order] = ordersOf(account.id)
+  coach.accept(order.number)
+  expect(order.coach).toMatchObject({ sex: 1, name: expect.not.stringMatching('林知远') })
+  await page.clock.fastForward(10_000)
+  await expect(view.getByText(order.coach!.name).first()).toBeVisible()
+})
+
+test('the course stays the chosen one when the phone turns up in another city, or goes', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const goTo = (city: string) => page.evaluate((name) => window.device.goTo(name), city)
+  const row = view.getByRole('button', { name: '预约课程' })
+  await phone.signIn()
+  await phone.open('/subPackages/order/orders/field')
+  await chooseCourse(view, '瑜伽私教')
+
+  await goTo('北京')
+  await row.click()
+  await expect(view.getByRole('dialog').getByRole('radio')).toHaveCount(3)
+  await expect(view.getByRole('radio', { name: '瑜伽私教' })).toBeChecked()
+  expect(await phone.stored('cityCode')).toBe('110105')
+  await view.getByRole('radio', { name: '拳击燃脂' }).click()
+
+  await goTo('杭州')
+  await row.click()
+  await expect(row).toContainText('请选择健身课程')
+  await expect(view.getByText('合计¥0.00')).toBeVisible()
+})
+
+test('without a city, the sheet says why before the system asks', async ({ page, phone, view }) => {
+  await phone.device({ permissionAnswer: 'refuse' })
+  await phone.signIn()
+  await phone.open('/subPackages/order/orders/field')
+  await tap(view, '预约课程')
+  await tap(view, '开启定位')
+  await expect(view.getByText('获取用户当前城市的课程配置')).toBeVisible()
+
+  await page.evaluate(() => (window.device.permissionAnswer = 'allow'))
+  await tap(view, '开启定位')
+  await expect(view.getByRole('radio', { name: '拳击燃脂' })).toBeVisible()
+  await expect(view.getByText('获取用户当前城市的课程配置')).toBeHidden()
+})
+
+test('an online lesson is published for an hour of the first day', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const orders = sentTo(page, saveOnlineOrders)
+  await phone.signIn()
+  await phone.open('/subPackages/order/orders/online')
+
+  await expectRefusal(view, '请先选择健身课程')
+  await chooseCourse(view, '线上瑜伽私教')
+  await tap(view, '预约时间')
+  await expect(timeSheet(view).getByRole('navigation')).toBeHidden()
+  await freeHour(view).click()
+  await phone.back()
+  await expectRefusal(view, '请选择您的预约时间')
+  await tap(view, '预约时间')
+  await freeHour(view).click()
+  await tap(timeSheet(view), '确定')
+
+  control.next(saveOnlineOrders, { refuse: '系统繁忙' })
+  await expectRefusal(view, '系统繁忙')
+  await doubleTap(await payButton(view))
+  await expect.poll(phone.stack).toContain('subPackages/pay/pay')
+  expect(orders).toHaveLength(2)
+  const { expectStartTime, expectEndTime } = orders[1] as Record<string, string>
+  expect(dayjs(expectEndTime).diff(expectStartTime, 'minute')).toBe(45)
+  expect(ordersOf(demoUser.id)[0]).toMatchObject({ kind: 2, mode: 1, price: { total: 99 } })
+})
+
+test('a lesson at home is published once, when nothing is missing any more', async ({
+  page,
+  phone,
+  view,
+}) => {
+  test.slow()
+  const orders = sentTo(page, saveDoorOrders)
+  const user = Object.assign(userWith(), { isRealName: 0 })
+  const [home] = addressesOfType(user.id, 0)
+  const time = view.getByRole('button', { name: '预约时间' })
+  await phone.signIn()
+  await phone.open('/subPackages/order/orders/door')
+
+  await expectRefusal(view, '请选择上门地址')
+  await tap(view, '选择上课地址')
+  await view.getByText(home.detail).click()
+  await expectRefusal(view, '请选择健身课程')
+  await chooseCourse(view, '上门减脂塑形')
+  await expectRefusal(view, '请先选择预约时间')
+
+  await test.step('the time is the confirmed one, and ends with the course', async () => {
+    await time.click()
+    await freeHour(view).click()
+    await timeSheet(view).getByRole('navigation').getByRole('button').last().click()
+    await tap(timeSheet(view), '确定')
+    await expect(timeSheet(view)).toBeVisible()
+    const start = dayjs(`2030-01-01 ${await freeHour(view).innerText()}`)
+    const span = (minutes: number) =>
+      `${start.format('HH:mm')}-${start.add(minutes, 'minute').format('HH:mm')}`
+    await freeHour(view).click()
+    await tap(timeSheet(view), '确定')
+    await expect(time).toContainText(span(60))
+    await chooseCourse(view, '青少年体适能')
+    await expect(time).toContainText(span(90))
+  })
+
+  await test.step('the gates lead on, and the marks are gone on the way back', async () => {
+    await tap(view, '壶铃')
+    await (await payButton(view)).click()
+    await view.getByRole('button', { name: '同意', exact: true }).click()
+    await expect.poll(phone.stack).toContain('subPackages/mine/authen')
+    user.isRealName = 1
+    await phone.back()
+    await expect(view.getByText('已认证')).toBeVisible()
+    await (await payButton(view)).click()
+    await tap(view, '去填写')
+    await expect(view.getByText('管理紧急联系人')).toBeVisible()
+    addContact(user, { name: '苏大强', mobile: '13900139000' })
+    await phone.back()
+    await expect(view.getByText('已添加')).toBeVisible()
+  })
+
+  await tap(view, '跳绳')
+  await tap(view, '哑铃')
+  await view.getByRole('radio', { name: '无' }).click()
+  await expectRefusal(view, '请同意协议')
+  await view.getByRole('checkbox').click()
+  const shown = await time.innerText()
+  await doubleTap(await payButton(view))
+  await expect.poll(phone.stack).toContain('subPackages/pay/pay')
+  expect(orders).toHaveLength(1)
+  expect(shown).toContain(String(orders[0].startTime).slice(0, 16))
+  expect(ordersOf(user.id)[0]).toMatchObject({
+    mode: 1,
+    door: { text: home.detail, hasLift: false, equipment: ['哑铃', '跳绳'] },
+  })
+})

@@ -1,0 +1,32 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getCourse, type GrabCourse } from '@/api/order'
+import { tellFailure } from '@/composables/useSubmit'
+import { ignoreFailure } from '@/host/failure'
+
+/** What the coaches of a city give, and the course that the user wants of them. */
+export function useGrabCourses(courseType: 1 | 2 | 7) {
+  const classList = shallowRef<GrabCourse[]>([])
+  /** Whose courses these are. It changes with the list, so an order never mixes two cities. */
+  const cityCode = ref('')
+  const classShow = ref(false)
+  const courseId = ref('')
+  const course = computed(() => classList.value.find(({ id }) => id === courseId.value))
+  let asked = 0
+  let shown = 0
+
+  /** `open`: the user waits for the sheet. */
+  async function getCourseMethods(city: string, { open = true } = {}) {
+    const question = ++asked
+    const reply = getCourse({ params: { courseType, cityCode: city } })
+    const found = await (open ? reply.catch(tellFailure) : reply.catch(ignoreFailure))
+    if (!found) return
+    if (open) classShow.value = true
+    if (question < shown) return
+    shown = question
+    classList.value = found
+    cityCode.value = city
+    if (!course.value) courseId.value = ''
+  }
+
+  return { classList, cityCode, classShow, courseId, course, getCourseMethods }
+}
