@@ -49,6 +49,9 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
   const orders = sentTo(page, saveFieldOrders)
   await phone.signIn(account.phone)
   await phone.open()
+  // What greets newcomers: a draw, and a word on minors.
+  await tap(view, '关闭')
+  await tap(view, '我知道了')
   await tap(view, '一键下单')
 
   await expectRefusal(view, '请先选择健身课程')
@@ -74,7 +77,7 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
 
   await test.step('proves who they are', async () => {
     await (await payButton(view)).click()
-    await tap(view, '同意')
+    await tap(page.getByRole('dialog'), '同意')
     await expect.poll(phone.stack).toContain('subPackages/mine/authen')
     account.isRealName = 1
     await phone.back()
@@ -128,7 +131,12 @@ test('without a city, the sheet says why before the system asks', async ({ page,
   await phone.device({ permissionAnswer: 'refuse' })
   await phone.signIn()
   await phone.open('/subPackages/order/orders/field')
+  await expect(view.getByText('欢迎使用自由教练')).toBeVisible()
+  // The coach tab has asked on the way here.
+  await page.evaluate(() => window.device.forgetPermissions())
   await tap(view, '预约课程')
+  await expect(view.getByText('开启定位服务')).toBeVisible()
+  expect(await page.evaluate(() => window.device.permissions)).toEqual({})
   await tap(view, '开启定位')
   await expect(view.getByText('获取用户当前城市的课程配置')).toBeVisible()
 
@@ -207,13 +215,13 @@ test('a lesson at home is published once, when nothing is missing any more', asy
   await test.step('the gates lead on, and the marks are gone on the way back', async () => {
     await tap(view, '壶铃')
     await (await payButton(view)).click()
-    await view.getByRole('button', { name: '同意', exact: true }).click()
+    await tap(page.getByRole('dialog'), '同意')
     await expect.poll(phone.stack).toContain('subPackages/mine/authen')
     user.isRealName = 1
     await phone.back()
     await expect(view.getByText('已认证')).toBeVisible()
     await (await payButton(view)).click()
-    await tap(view, '去填写')
+    await tap(page.getByRole('dialog'), '去填写')
     await expect(view.getByText('管理紧急联系人')).toBeVisible()
     addContact(user, { name: '苏大强', mobile: '13900139000' })
     await phone.back()
