@@ -4,7 +4,7 @@ import { saveDoorOrders, saveFieldOrders, saveOnlineOrders } from '../../src/api
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
-import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
+import { coaches, coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { doubleTap } from '../finger.ts'
@@ -61,7 +61,12 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
   await test.step('blocks coaches of two searches', async () => {
     await tap(view, '屏蔽教练')
     await view.getByRole('checkbox', { name: '林知远' }).click()
+    // What is typed but not yet searched leaves the next page alone.
     await view.getByPlaceholder('搜索').fill('孟')
+    await view.getByRole('checkbox').last().scrollIntoViewIfNeeded()
+    await page.mouse.wheel(0, 1000)
+    await expect(view.getByRole('checkbox')).toHaveCount(coaches.length)
+    await view.getByPlaceholder('搜索').focus()
     await page.keyboard.press('Enter')
     await expect(view.getByRole('checkbox', { name: '林知远' })).toBeHidden()
     await view.getByRole('checkbox', { name: '孟繁星' }).click()

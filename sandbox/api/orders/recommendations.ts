@@ -31,6 +31,7 @@ answer(getRecommendCoachList, ({ user, query }) => {
   const wanted = coach?.courses ?? [waiting?.course]
   return coachesIn(coach?.district.code ?? waiting?.cityCode ?? '')
     .filter((other) => other !== coach && other.courses.length && !resting().has(other.id))
+    .filter(({ id }) => coach || !waiting?.blockedCoachIds?.includes(id))
     .map((other) => ({ other, shared: other.courses.filter((one) => wanted.includes(one)).length }))
     .sort((a, b) => b.shared - a.shared)
     .slice(0, 4)
