@@ -4,7 +4,7 @@ import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { keep } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import { writeBody, writeTraining } from '../../sandbox/world/safety/coachRecords.ts'
-import { fitnessOf, saveFitness } from '../../sandbox/world/safety/fitness.ts'
+import { fitnessOf, forgetFitness, saveFitness } from '../../sandbox/world/safety/fitness.ts'
 import { sendProfile } from '../../sandbox/world/safety/sentProfiles.ts'
 import { expect, tap, test } from '../phone.ts'
 
@@ -71,4 +71,14 @@ test('the page below decides which fitness profile shows', async ({ page, phone,
   await openOver('/subPackages/sport/sportRecord', `orderNumber=${finished().number}`)
   await expect(page.getByText('暂无记录')).toBeVisible()
   await expect.poll(async () => (await phone.stack()).at(-1)).toBe('subPackages/sport/sportRecord')
+})
+
+test('an account without a fitness profile sees its name over empty values', async ({
+  phone,
+  view,
+}) => {
+  forgetFitness(demoUser.id)
+  await phone.open('/subPackages/order/getPersonInfo')
+  await expect(view.getByText('暂无')).toHaveCount(5)
+  await expect(view.getByRole('heading', { level: 2 })).toHaveText('苏小满')
 })
