@@ -1,5 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
+import { notify } from '../../sandbox/control/messages/notices.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
 import { postView } from '../../sandbox/world/community/views.ts'
@@ -251,14 +252,13 @@ test('the video of a notice plays alone, with fresh counts, and the notice is re
   const stored = { ...postView(userWith().id, videos()[0]), likeNum: 9999 }
   const calls: string[] = []
   page.on('request', (request) => calls.push(request.url()))
-  await page.route('**/userMessage/read', (call) => call.fulfill({ json: { code: 200 } }))
+  const notice = notify(13)
   await phone.store({ videolist: [stored] })
-  await open(phone, stored.id, '&source=3&msgId=1')
+  await open(phone, stored.id, `&source=3&msgId=${notice.id}`)
   await hears(page, view)
   await expect(view.getByRole('button', { name: '点赞' })).toHaveText(`${videos()[0].likes.length}`)
   await swipe(view, 1)
   await expect(page.locator('video')).toHaveCount(1)
-  expect(calls.filter((url) => /userMessage\/read|VideoList/.test(url))).toEqual([
-    expect.stringContaining('/read'),
-  ])
+  expect(notice.read).toBe(true)
+  expect(calls.filter((url) => url.includes('VideoList'))).toEqual([])
 })

@@ -7,9 +7,11 @@ import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import { now } from '../../sandbox/world/state.ts'
 import type { Phone } from '../phone.ts'
 
+export const newcomerPhone = '13900139000'
+
 /** Signs in somebody without orders, and answers how to give them one. */
 export async function signInNewcomer(phone: Phone) {
-  const { account: user } = register('13900139000')
+  const { account: user } = register(newcomerPhone)
   // Links open nothing before the first questions are answered.
   user.sex = 1
   await phone.signIn(user.phone)

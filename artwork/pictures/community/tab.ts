@@ -31,6 +31,17 @@ const notesTab = (color: string, bold: boolean) =>
     symbol('ph:sparkle-fill', { x: 63, y: 8, size: 14, color: orange }),
   )
 
+/** A colour that fades into the page, from the top down. */
+const fading = (fill: string, height: number) =>
+  picture(
+    750,
+    height,
+    box(0, 0, 750, height, { fill: colors.page }),
+    ...Array.from({ length: height / 4 }, (_, row) =>
+      box(0, row * 4, 750, 4, { fill, opacity: 1 - ((row + 1) * 4) / height }),
+    ),
+  )
+
 /** The community tab. */
 export default {
   'sorvek/3.5.1/search.png': icon('ph:magnifying-glass-bold', { size: 40, color: ink }),
@@ -41,14 +52,7 @@ export default {
   }),
   'sorvek/3.6.6/tabs.png': notesTab(ink, true),
   'sorvek/3.6.6/tabs1.png': notesTab(colors.body, false),
-  'sorvek/3.8.20/community_bg.png': picture(
-    750,
-    176,
-    box(0, 0, 750, 176, { fill: colors.page }),
-    ...Array.from({ length: 44 }, (_, row) =>
-      box(0, row * 4, 750, 4, { fill: colors.primarySoft, opacity: 1 - row / 43 }),
-    ),
-  ),
+  'sorvek/3.8.20/community_bg.png': fading(colors.primarySoft, 176),
   'sorvek/community/topicon1.png': icon('ph:image-duotone', { size: 48, color: red }),
   'sorvek/community/topicon2.png': icon('ph:video-camera-duotone', { size: 48, color: orange }),
   'sorvek/community/all.png': badge('ph:caret-right-bold', { size: 88, color: grey, round: true }),
@@ -92,6 +96,7 @@ export default {
   ),
 
   // Circles
+  'sorvek/3.5.2/banner1.png': fading('#FFD9B8', 624),
   'sorvek/3.5.2/banner.png': picture(
     750,
     370,
