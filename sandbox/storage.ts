@@ -6,6 +6,10 @@ import { newId, now, seeded } from './world/state'
 /** The object storage's stand-in: what was uploaded, by its path. */
 export const uploads = seeded(() => new Map<string, StoredFile>())
 
+/** Whether an address that a call names is that of an upload. */
+export const isStored = (address: string) =>
+  address.startsWith('/storage/') && uploads().has(address.slice('/storage/'.length))
+
 /** Credentials that are still good, by their access key. */
 const credentials = seeded(() => new Map<string, UploadCredential & { validUntil: number }>())
 const validFor = 15 * 60_000

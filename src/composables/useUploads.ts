@@ -6,13 +6,18 @@ import { tellFailure } from './useSubmit'
 
 /**
  * Fills a list with the addresses of pictures: they are picked, and stored one after another in
- * that order under the storage's `label`. A failure drops the rest of its pick.
+ * that order under the storage's `label`. A failure drops the rest of its pick, or with
+ * `skipsFailed` only its own picture.
  */
-export function useUploads(stored: Ref<string[]>, { label, max }: { label: string; max: number }) {
+export function useUploads(
+  stored: Ref<string[]>,
+  { label, max, skipsFailed }: { label: string; max: number; skipsFailed?: boolean },
+) {
   /** Files of the phone that aren't stored yet, the one on its way first. */
   const waiting = reactive(new Set<string>())
   const room = computed(() => max - stored.value.length - waiting.size)
   let queue = Promise.resolve()
+  let failures = 0
 
   function release(path: string) {
     waiting.delete(path)
@@ -22,8 +27,9 @@ export function useUploads(stored: Ref<string[]>, { label, max }: { label: strin
   async function afterRead(paths: string[]) {
     for (const path of paths) {
       const upload = await uploadToStorage(path, label).catch(tellFailure)
-      if (!upload) return paths.forEach(release)
-      stored.value = [...stored.value, upload.fileNames]
+      if (upload) stored.value = [...stored.value, upload.fileNames]
+      else failures++
+      if (!upload && !skipsFailed) return paths.forEach(release)
       release(path)
     }
   }
@@ -39,5 +45,12 @@ export function useUploads(stored: Ref<string[]>, { label, max }: { label: strin
   const remove = (address: string) =>
     void (stored.value = stored.value.filter((other) => other !== address))
 
-  return { waiting, room, add, remove }
+  /** Waits for the uploads under way, and answers whether all of them arrived. */
+  async function allStored() {
+    const before = failures
+    while (waiting.size) await queue
+    return failures === before
+  }
+
+  return { waiting, room, add, remove, allStored }
 }

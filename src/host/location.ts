@@ -39,17 +39,17 @@ addControls({
 const receiver = backing({
   simulated: {
     isOn: () => device.locationService,
-    fix: async () => (device.locationSignal ? { ...device.position } : undefined),
+    fix: async (_timeout: number) => (device.locationSignal ? { ...device.position } : undefined),
   },
   real: {
     // A browser doesn't tell of the phone's switch: with it off, no fix comes.
     isOn: () => true,
-    fix: () =>
+    fix: (timeout) =>
       new Promise<Point | undefined>((resolve) =>
         navigator.geolocation.getCurrentPosition(
           ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
           () => resolve(undefined),
-          { enableHighAccuracy: true, timeout: 10_000, maximumAge: 10_000 },
+          { enableHighAccuracy: true, timeout, maximumAge: 10_000 },
         ),
       ),
   },
@@ -67,9 +67,9 @@ export function locationAuthorization(): 'authorized' | 'denied' | 'not determin
 }
 
 /** Where the phone is now. Asks the user first, if need be; rejects when it can't or mustn't tell. */
-export async function locate(): Promise<Point> {
+export async function locate({ timeout = 10_000 } = {}): Promise<Point> {
   const { granted } = await requestPermissions([permission])
-  const point = granted.length && isLocationOn() && (await receiver.fix())
+  const point = granted.length && isLocationOn() && (await receiver.fix(timeout))
   if (!point) throw new Failure('unavailable', 'getLocation:fail')
   return point
 }

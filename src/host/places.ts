@@ -9,6 +9,9 @@ export interface Place extends Point {
   distance: number
 }
 
+/** The name of a point that was picked where the map knows no place. */
+export const barePointName = '地图位置'
+
 /**
  * The simulated map knows a place about every 250 metres, wherever on earth: each square of the
  * grid always has the same one.

@@ -14,6 +14,7 @@ const folders: Record<string, string> = {
   修改搭子背景: 'match/backgrounds',
   搭子个人照片: 'match/photos',
   举报图片: 'reports',
+  社区图片: 'community/pictures',
   社区视频: 'community/videos',
   首页分享图片: 'share/home',
   分享图片: 'share/pictures',

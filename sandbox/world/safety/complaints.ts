@@ -1,6 +1,6 @@
 import type { InformReport } from '../../../src/api/community'
 import { refuse } from '../../answer'
-import { uploads } from '../../storage'
+import { isStored } from '../../storage'
 import { orderOf } from '../orders/orders'
 import { newId, now, seeded } from '../state'
 
@@ -41,7 +41,6 @@ const complaints = seeded((): Complaint[] => [])
 export const complaintsOf = (userId: string) => complaints().filter((one) => one.userId === userId)
 
 const listIn = (text: string) => (text ? text.split(',') : [])
-const isStored = (address: string) => uploads().has(address.replace(/^\/storage\//, ''))
 
 export function complain(userId: string, { serviceId, content, ...report }: InformReport) {
   const type = Number(report.type)

@@ -1,0 +1,27 @@
+import { diarySave, type NewPost } from '../../../src/api/community'
+import type { SportPost } from '../../../src/api/sport'
+import { answer, refuse } from '../../answer'
+import { isStored } from '../../storage'
+import { publish } from '../../world/community/posts'
+
+const isVideo = (address: string) => /\.(mp4|mov|webm)$/.test(address)
+
+/** A workout's summary names its place in other words than the editors do. */
+const placeIn = (body: NewPost | SportPost) =>
+  'cityCode' in body
+    ? { cityCode: body.cityCode, cityName: body.cityName, address: body.publisherAddress }
+    : { cityCode: body.adcode ?? '', cityName: body.city ?? '', address: body.address ?? '' }
+
+answer(diarySave, ({ body, user }) => {
+  const { category, content, list } = body
+  const place = placeIn(body)
+  if (category !== 2 && !user.isRealName) refuse('请先完成实名认证')
+  if (!/^(\d{6})?$/.test(place.cityCode)) refuse('位置无效，请重新选择')
+  if (category === 1) {
+    if (list.length !== 1 || !isStored(list[0]) || !isVideo(list[0])) refuse('视频无效，请重新上传')
+  } else if (list.length > 9 || !list.every(isStored) || list.some(isVideo)) {
+    refuse('图片无效，请重新上传')
+  }
+  const media = category === 2 ? { map: list[0] } : { list }
+  publish(user.id, { category, content, ...place, ...media })
+})
