@@ -53,6 +53,12 @@ export const settings = {
   mapUrl: (env.VITE_MAP_URL ?? '/qen-map') as string,
   /** Their key. */
   mapKey: (env.VITE_MAP_KEY ?? '0123456789abcdef0123456789abcdef') as string,
+  /** From where coaches are searched by name while the phone's own place isn't known. */
+  searchFallback: {
+    latitude: Number(env.VITE_SEARCH_LATITUDE ?? 37.855194),
+    longitude: Number(env.VITE_SEARCH_LONGITUDE ?? 112.517246),
+    cityCode: (env.VITE_SEARCH_CITY_CODE ?? '140109') as string,
+  },
 }
 
 /** The address of a static picture, such as `pic('3.8.0/location.png')`. */

@@ -1,0 +1,7 @@
+import { squareFeed } from '../../sandbox/world/community/posts.ts'
+import type { Samples } from '../samples.ts'
+
+export default {
+  'subPackages/community/reportSq': (user) => ({ id: squareFeed(user.id)[0].id, type: 5 }),
+  'subPackages/community/search': () => ({ searchType: 9 }),
+} satisfies Samples

@@ -1,0 +1,18 @@
+import { post } from '../../sandbox/control/community/people.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { complaintsOf } from '../../sandbox/world/safety/complaints.ts'
+import { expect, tap, test } from '../phone.ts'
+
+test('a post is reported from its page', async ({ phone, view }) => {
+  const { id } = post({ content: '加我买减肥茶' })
+  await phone.signIn()
+  await phone.open(`/subPackages/community/trends_img?id=${id}`)
+  await tap(view, '更多')
+  await tap(view, '举报')
+  await view.getByRole('checkbox', { name: '广告引流' }).click()
+  await tap(view, '提交')
+  await expect(view.getByText('加我买减肥茶')).toBeVisible()
+  expect(complaintsOf(demoUser.id)).toMatchObject([
+    { type: 5, serviceId: id, causes: ['广告引流'], content: '', pictures: [] },
+  ])
+})
