@@ -5,8 +5,8 @@ export interface SafetyArticle {
   id: string
   /** The cover picture. */
   banner: string
-  title: string
-  subtitle: string
+  title?: string
+  subtitle?: string
 }
 
 /** Sends the emergency contacts a text message with the user's place. */
@@ -15,7 +15,8 @@ export const textMessage = get<
     address: string
     /** The contacts' numbers, joined by ",". */
     emergencyPhone: string
-    realName: string
+    /** Missing without the real-name check. */
+    realName?: string
     userPhone: string
   },
   void
