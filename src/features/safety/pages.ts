@@ -4,5 +4,6 @@ declare module '@/host/pages' {
   interface Queries {
     /** The one-key alarm, for the lesson during which it is raised. */
     'subPackages/order/page110': { orderNumber?: string }
+    'subPackages/securityCenter/article/details': { id: string }
   }
 }
