@@ -59,6 +59,7 @@ test('a new user publishes, another likes and comments, and the first is told', 
 
   const context = await browser.newContext()
   await storeFirst(context, await signedIn(sandbox.url, '13900000002'))
+  await context.addInitScript(`localStorage.device ??= '{"permissionAnswer":"allow"}'`)
   const other = await context.newPage()
   await other.goto(`${sandbox.url}/#/subPackages/community/trends_img?id=${posts[0].id}`)
   const detail = other.locator('.page:not([inert])')
