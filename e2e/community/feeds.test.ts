@@ -180,6 +180,32 @@ test('the city tab comes and goes with the fix, and the selection keeps its tab'
   await expect(selected(view)).toHaveText('广场')
 })
 
+test('without the permission the tab says why it wants the location, and then finds the city', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await phone.device({ permissionAnswer: 'refuse' })
+  await openTab(phone)
+  await expect(view.getByText('发布社区动态')).toBeVisible()
+  await expect(tab(view, '上海')).toHaveCount(0)
+  await page.evaluate(() => (window.device.permissionAnswer = 'allow'))
+  await view.getByRole('button', { name: '开启定位', exact: true }).click()
+  await expect(tab(view, '上海')).toBeVisible()
+  await expect(view.getByText('发布社区动态')).toBeHidden()
+})
+
+test('in minors mode the only way on is the home tab', async ({ page, view, phone }) => {
+  userWith().isAdolescentModel = 1
+  await openTab(phone)
+  await expect(selected(view)).toHaveText('广场')
+  await expect(
+    page.getByText('青少年模式下，该内容不可访问').filter({ visible: true }),
+  ).toHaveCount(1)
+  await page.getByRole('button', { name: '我知道了' }).click()
+  await expect(view).toHaveAttribute('data-route', 'pages/index/index')
+})
+
 test('a new user finds no followed posts, and circles by their category', async ({
   view,
   phone,
