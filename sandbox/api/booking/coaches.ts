@@ -6,6 +6,7 @@ import { answer, page, refuse, type Wire } from '../../answer'
 import {
   coachById,
   coachesIn,
+  coachWith,
   coursesOf,
   metresTo,
   openCities,
@@ -14,15 +15,24 @@ import {
   type Coach,
 } from '../../world/booking/coaches'
 import { couponInfo, couponsFor, trialOf } from '../../world/rewards/coupons'
-import { courseById, coverOf, type Course, type CourseWay } from '../../world/booking/courses'
+import {
+  courseById,
+  coverOf,
+  sectionsOf,
+  type Course,
+  type CourseWay,
+} from '../../world/booking/courses'
+import { ratingOf } from '../../world/booking/comments'
+import { seePostsOf } from '../../world/community/follows'
+import { standingOf } from '../../world/community/homepages'
+import { remarkOf } from '../../world/messages/remarks'
+import { orderOf } from '../../world/orders/orders'
 import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
 
 const money = (yuan: number) => yuan.toFixed(2)
-
-const coachOr = (id: string) => coachById(id) ?? refuse('教练不存在或已停止服务')
 
 // Finding a coach
 
@@ -79,25 +89,28 @@ answer(booking.cities, ({ query }) =>
 
 // A coach and their courses
 
-answer(booking.coachDetail, ({ query }) => {
-  const coach = coachOr(query.coachId)
+answer(booking.coachDetail, ({ query, user }) => {
+  const coach = coachWith(query.coachId)
   const { id, name, avatar, motto, sex, level, lessons, district, skills } = coach
+  seePostsOf(user.id, id)
+  const standing = standingOf(id, user.id)
   return {
     userId: id,
     coachShowName: name,
     realName: name,
     name,
     coachName: name,
+    coachNickName: remarkOf(user.id, id),
     avatar,
     autograph: motto,
     coachSex: sex,
     levelCode: level,
-    scoreStars: lessons ? '4.9' : '5.0',
-    follower: 12 + (lessons % 40),
-    fans: lessons * 3,
-    like: lessons * 5,
-    isFollower: false,
-    blocking: false,
+    scoreStars: ratingOf(coach),
+    ...standing,
+    // Most of a coach's public is older than this world.
+    follower: standing.follower + (lessons % 40),
+    fans: standing.fans + lessons * 3,
+    like: standing.like + lessons * 5,
     priceCityCode: cityCode(district.code),
     area: `${district.city || district.province}${district.name}`,
     distance: metresTo(coach, { latitude: '', longitude: '', ...query }) ?? undefined,
@@ -106,23 +119,23 @@ answer(booking.coachDetail, ({ query }) => {
     honorInfo: coach.honours.join(','),
     caseInfo: coach.cases.join(','),
     coachPhoto: coach.courses.map(coverOf),
-    dongDongRight: false,
+    dongDongRight: level === 5,
     phone: coach.phone,
   }
 })
 
 answer(booking.coachImg, ({ query }) => {
-  const { avatar, phone } = coachOr(query.userId)
+  const { avatar, phone } = coachWith(query.userId)
   return { avatar, phone }
 })
 
 answer(booking.lessonShowHide, ({ query }) => {
-  const { ways } = coachOr(query.coachId)
+  const { ways } = coachWith(query.coachId)
   return { gymCoachLesson: ways.includes('free'), doorLesson: ways.includes('door') }
 })
 
 answer(booking.getcities, ({ query }) => {
-  const { id, district } = coachOr(query.coachId)
+  const { id, district } = coachWith(query.coachId)
   if (resting().has(id)) return null
   const { code, city, province } = district
   return [{ code: cityCode(code), cityName: city || province }]
@@ -144,7 +157,7 @@ function courseFacts(course: Course, userId: string) {
 }
 
 answer(booking.receiveOrderCourseList, ({ query, user }) => {
-  const coach = coachOr(query.coachId)
+  const coach = coachWith(query.coachId)
   const way = query.courseType === '3' ? 'free' : 'door'
   return coursesOf(coach, way).map((course): CourseListItem => ({
     ...courseFacts(course, user.id),
@@ -177,16 +190,27 @@ const courseRecord =
         couponInfo,
       ),
       courseContent: course.content,
+      ...sectionsOf(course),
     }
   }
 answer(booking.courseDetail, courseRecord('door', 'free'))
 answer(booking.courseDetailX, courseRecord('online'))
 answer(booking.courseDetailSJKB, courseRecord('package'))
 
+/** The package that one of the user's orders bought, or took its lesson from. */
+function boughtPackage({ query, user }: { query: { orderNumber: string }; user: { id: string } }) {
+  const order = orderOf(user.id, query.orderNumber)
+  const { course, coach, cityCode } = orderOf(user.id, order.packageNumber ?? order.number)
+  const bought = { id: course.id, coachId: coach?.id ?? '', cityCode }
+  return courseRecord('package')({ query: bought, user })
+}
+answer(booking.packageInfo, boughtPackage)
+answer(booking.courseDetailSJKBNew, boughtPackage)
+
 // When and where
 
 answer(booking.coachGetTime2, ({ query }) => {
-  const coach = coachOr(query.coachId)
+  const coach = coachWith(query.coachId)
   const course = courseById(query.courseId) ?? refuse('该课程已下架')
   const room = query.roomId ? [query.roomId] : []
   return slotDays([coach.id, ...room], course.minutes)

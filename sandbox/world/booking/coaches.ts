@@ -1,4 +1,5 @@
 import type { Sex } from '../../../src/api/model'
+import { refuse } from '../../answer'
 import { courseNamed, type Course, type CourseName, type CourseWay } from './courses'
 import {
   citiesOf,
@@ -232,7 +233,8 @@ const entries: Entry[] = [
     at: ['310106', 1.6, 0.9],
     lessons: 2874,
     skills: '康复训练,增肌,体态改善',
-    motto: '十二年执教，只做有依据的训练',
+    motto:
+      '十二年执教，只做有依据的训练。曾任省队体能教练，带过职业运动员，也陪许多久坐的上班族告别腰背疼痛。第一节课我会先做完整的动作评估，再和你一起定下十二周的目标。不追求练到力竭，只希望你十年以后依然喜欢运动。',
     courses: ['增肌力量私教', '体态评估', '上门增肌力量', '力量进阶课包'],
   },
   {
@@ -386,7 +388,7 @@ function achievements({ skills, lessons }: Entry) {
   const honours = [...(lessons > 600 ? ['rating'] : []), ...(lessons > 1000 ? ['city'] : [])]
   const cases = ['1', '2', '3', '4'].slice(0, Math.ceil(lessons / 400))
   return {
-    certificates: [...certificates, 'firstAid'].map(
+    certificates: [...certificates, ...(lessons ? ['firstAid'] : [])].map(
       (name) => `/files/world/certificates/${name}.png`,
     ),
     honours: honours.map((name) => `/files/world/honours/${name}.png`),
@@ -413,6 +415,9 @@ export const coaches = entries.map((entry, index): Coach => {
 
 export const coachNamed = (name: string) => coaches.find((coach) => coach.name === name)!
 export const coachById = (id: string) => coaches.find((coach) => coach.id === id)
+
+/** For an id that a call names. */
+export const coachWith = (id: string) => coachById(id) ?? refuse('教练不存在或已停止服务')
 
 /** Ids of coaches who take no orders for now. */
 export const resting = seeded(() => new Set<string>())

@@ -195,3 +195,15 @@ export const courseNamed = (name: CourseName) => courses.find((course) => course
 export const courseById = (id: string) => courses.find((course) => course.id === id)
 
 export const coverOf = ({ sport, id }: Course) => `/files/world/courses/${sport}-${id}.jpg`
+
+const section = (name: string) => `/files/world/sections/${name}.png`
+
+/** The pictures that describe a course. A short one suits everybody, and names no crowd. */
+export const sectionsOf = ({ sport, minutes }: Course) => ({
+  promises: section('promises'),
+  courseIntro: section(`intro-${sport}`),
+  crowd: minutes > 30 ? section(`crowd-${sport}`) : null,
+  precautions: section('precautions'),
+  purchaseNotes: section('purchase'),
+  classProcess: section('process'),
+})

@@ -1,6 +1,7 @@
 import type { CourseInfo } from '@/api/booking'
 import type { GymListItem } from '@/api/gym'
 import type { AddressPick } from '@/features/account/addressPick'
+import type { ShownCoach } from './homepage/coachHome'
 import type { CourseKind } from './order/orderPrice'
 import type { LessonOrderPage } from './order/useLessonOrder'
 
@@ -38,6 +39,8 @@ declare module '@/host/pages' {
       /** A package is shown as it was bought: by one of its lessons, or by its own order. */
       orderNumber?: string
       orderNumberO?: string
+      /** It is only looked at, and can't be booked from here. */
+      isView?: boolean
     }
     'subPackages/coachOrUser/freeCreateOrder': OrderQuery
     'subPackages/coachOrUser/gymCreateOrder': OrderQuery
@@ -52,7 +55,7 @@ declare module '@/host/pages' {
       receiveCouponMethods: () => unknown
     }
     'subPackages/coachOrUser/coachList': CoursePage
-    'subPackages/coachOrUser/detail': CoursePage
+    'subPackages/coachOrUser/detail': CoursePage & { readonly infoCoach: ShownCoach | undefined }
     'subPackages/course/courseDetail': CoursePage
     'subPackages/coachOrUser/freeCreateOrder': LessonOrderPage &
       Pick<AddressPick, 'address'> & { endTime: string; getFare: () => void }

@@ -5,5 +5,6 @@ export default {
   controls: [
     { label: '系统', choice: 'platform', names: { android: 'Android', ios: 'iOS' } },
     { label: 'Android API 级别', field: 'apiLevel', type: 'number' },
+    { label: '横着拿手机', toggle: 'sideways' },
   ],
 } satisfies Facility

@@ -1,0 +1,38 @@
+import { coachDetail, type CoachHome } from '@/api/booking'
+import { getStored } from '@/host/storage'
+
+/** Asking for a coach's homepage also marks their posts as seen. */
+export const askCoachHome = (coachId: string) =>
+  coachDetail({
+    params: {
+      coachId,
+      latitude: getStored('latitude'),
+      longitude: getStored('longitude'),
+      readAll: 1,
+    },
+  })
+
+const listIn = (joined: string | null) => joined?.split(',').filter(Boolean) ?? []
+
+/** The backend's record, ready to be shown. */
+export function shownCoach(coach: CoachHome) {
+  const areasExpertiseName = listIn(coach.areasExpertiseName)
+  return {
+    ...coach,
+    areasExpertiseName,
+    areasExpertiseNames: areasExpertiseName.join('、'),
+    scoreStars: (Number(coach.scoreStars) || 0).toFixed(1),
+    certificationUrls: listIn(coach.certificationUrl),
+    honorInfo: listIn(coach.honorInfo),
+    caseInfo: listIn(coach.caseInfo),
+    coachPhoto: (coach.coachPhoto ?? []).filter((address) => !address.endsWith('.mp4')),
+  }
+}
+
+export type ShownCoach = ReturnType<typeof shownCoach>
+
+const longestMotto = 58
+
+/** As much of a motto as a homepage's head has room for. */
+export const shortMotto = (motto: string) =>
+  motto.length > longestMotto ? `${motto.slice(0, longestMotto)}...` : motto
