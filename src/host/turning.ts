@@ -1,6 +1,7 @@
 import { watchEffect } from 'vue'
 import { backing } from './backing'
 import { addControls, device } from './device'
+import { failAs, ignoreFailure } from './failure'
 import { topPage } from './pages'
 
 declare module './device' {
@@ -13,17 +14,17 @@ declare module './device' {
 }
 addControls({ sideways: false, landscape: false })
 
-type Lockable = Partial<{ lock(to: 'portrait-primary'): Promise<void>; unlock(): void }>
+type Lockable = Partial<{ lock(to: 'any' | 'portrait-primary'): Promise<void> }>
 
 const allowTurning = backing({
   simulated: (isAllowed: boolean) => void (device.landscape = isAllowed && device.sideways),
   real(isAllowed) {
     const orientation = screen.orientation as Lockable | undefined
     // Only an installed app may hold the screen; in a browser's tab the page keeps its shape.
-    void Promise.allSettled([
-      (async () =>
-        isAllowed ? orientation?.unlock?.() : orientation?.lock?.('portrait-primary'))(),
-    ])
+    void orientation
+      ?.lock?.(isAllowed ? 'any' : 'portrait-primary')
+      .catch(failAs('unavailable'))
+      .catch(ignoreFailure)
   },
 })
 
