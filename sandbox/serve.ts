@@ -1,13 +1,10 @@
 import { order } from '../artwork/studio'
+import { postedClips } from './clips'
 import { startSandbox } from './server'
-import { allPosts } from './world/community/posts'
 
 /** A clip takes seconds the first time. One after the other leaves room for what the app asks for. */
 async function drawClipsAhead() {
-  const clips = allPosts()
-    .flatMap(({ list }) => list)
-    .filter((address) => address.endsWith('.mp4'))
-  for (const address of clips) await order(address.replace('/files/', ''))
+  for (const path of postedClips()) await order(path)
 }
 
 /** Starts the sandbox for a command, on the port that `PORT` names. Answers its address. */

@@ -6,6 +6,7 @@ import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { answerTo, Refusal, type Incoming } from './answer'
+import { smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
@@ -109,7 +110,7 @@ async function drawn(path: string) {
     return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
   }
   const { order } = await import('../artwork/studio')
-  return order(areSketched ? path.replace('world/clips/', 'world/clips/small/') : path)
+  return order(areSketched ? smaller(path) : path)
 }
 
 async function picture(context: Context, path: string) {

@@ -75,7 +75,7 @@ test('a fan is followed back and written to, and one who left is unfollowed', as
 
 test('a liked video that is gone opens nothing, and leaves the list', async ({ phone, view }) => {
   readAll()
-  const video = publish(demoUser.id, { category: 1, list: ['/files/world/clips/run.mp4'] })
+  const video = publish(demoUser.id, { category: 1, list: ['/files/world/clips/run-1.mp4'] })
   const { name } = like()
   await phone.signIn()
   await phone.open('/subPackages/message/like')
