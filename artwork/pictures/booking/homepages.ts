@@ -63,7 +63,7 @@ export default {
     box(0, 0, 96, 96, { fill: mist }),
     symbol('ph:detective-fill', { x: 48, y: 48, size: 58, color: silver }),
   ),
-  'sorvek/empty/blocked.png': spot('emoji:see-no-evil-monkey', { size: 320 }),
+  'sorvek/empty/hidden.png': spot('emoji:see-no-evil-monkey', { size: 320 }),
   'sorvek/empty/homePosts.png': spot('emoji:camera', { size: 320 }),
   'sorvek/empty/gallery.png': spot('emoji:framed-picture', { size: 320 }),
 }

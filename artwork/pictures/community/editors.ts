@@ -13,5 +13,4 @@ export default {
     size: 40,
     round: true,
   }),
-  'sorvek/live/emptyImg.png': badge('ph:user-fill', { color: grey, size: 96, round: true }),
 }
