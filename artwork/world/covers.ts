@@ -69,7 +69,8 @@ export function course(seed: string): Recipe {
   const { grounds, athletes, gear, landscape } = sports[named(seed, Object.keys(sports))]!
   const athlete = `emoji:${pick(`athlete of ${seed}`, athletes)}`
   const side = pick(`side of ${seed}`, [-1, 1])
-  const [x, far] = [480 + side * 130, 480 - side * 260]
+  // Near enough to the middle to stay whole where a list cuts the cover to a square.
+  const [x, far] = [480 + side * 60, 480 - side * 260]
   return picture(
     960,
     540,
