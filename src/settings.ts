@@ -53,6 +53,9 @@ export const settings = {
   mapUrl: (env.VITE_MAP_URL ?? '/qen-map') as string,
   /** Their key. */
   mapKey: (env.VITE_MAP_KEY ?? '0123456789abcdef0123456789abcdef') as string,
+  /** The web service of weather and air quality, without a trailing "/", and its key. */
+  weatherUrl: (env.VITE_WEATHER_URL ?? '/qen-weather') as string,
+  weatherKey: (env.VITE_WEATHER_KEY ?? 'fedcba9876543210fedcba9876543210') as string,
   /** From where coaches are searched by name while the phone's own place isn't known. */
   searchFallback: {
     latitude: Number(env.VITE_SEARCH_LATITUDE ?? 37.855194),

@@ -9,3 +9,10 @@ export function distanceText(metres: number | null | undefined) {
   const way = metres ?? 0
   return way < 1000 ? `${way}m` : `${Math.round(way / 1000)}km`
 }
+
+/**
+ * A total above 10000 in ten thousands, cut after one decimal: 99999 is 9.9w, 100000 is 10w.
+ * `plain` writes the smaller ones.
+ */
+export const inTenThousands = (total: number, plain: (total: number) => string = String) =>
+  total > 10_000 ? `${Math.trunc(total / 1000) / 10}w` : plain(total)

@@ -12,7 +12,6 @@ declare module '@/host/pages' {
   }
 
   interface Published {
-    'pages/index/index': CouponTab
     'pages/message/message': CouponTab
     'pages/mine/mine': CouponTab
   }
