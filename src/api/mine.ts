@@ -172,16 +172,19 @@ export interface FollowUser {
 
 /** What the user tells about themselves. It is saved whole, with all that it came with. */
 export interface PersonalData {
+  userId: string
   avatar: string
   userName: string
   province: string
   city: string
+  /** The introduction. */
   remarks: string
-  sex: Sex
-  /** In cm, whole. */
-  height: Numeric
+  /** Null until the user gives it, as are height and weight. */
+  sex: Sex | null
+  /** In cm, "172.5". */
+  height: Numeric | null
   /** In kg, "65.5". */
-  weight: Numeric
+  weight: Numeric | null
   birthday: string
 }
 

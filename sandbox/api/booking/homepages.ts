@@ -48,6 +48,7 @@ function particularsOf(id: string) {
 answer(personalInfo, ({ query, user }) => {
   const { id, name, avatar, sex, motto, cityCode } = personWith(query.personId)
   if (query.readAll) seePostsOf(user.id, id)
+  const account = accountById(id)
   const district = districts.find(({ code }) => code === cityCode)
   return {
     id,
@@ -59,8 +60,8 @@ answer(personalInfo, ({ query, user }) => {
     cover: null,
     age: null,
     sex,
-    province: district?.province ?? '',
-    city: district ? district.city || district.province : '',
+    province: account?.province ?? district?.province ?? '',
+    city: account?.city ?? (district ? district.city || district.province : ''),
     introduce: motto,
     isOwn: id === user.id,
     ...particularsOf(id),

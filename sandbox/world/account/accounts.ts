@@ -4,6 +4,10 @@ import { newId, seeded } from '../state'
 
 export interface Account extends UserInfo {
   registeredAt: number
+  /** What they tell about themselves. Empty: nothing yet. */
+  province: string
+  city: string
+  remarks: string
 }
 
 /** Signs in for a first look around, and has a full history. */
@@ -24,6 +28,9 @@ function demoAccount(): Account {
     sex: 2,
     height: 168,
     weight: 55.5,
+    province: '上海市',
+    city: '上海市',
+    remarks: '晨跑第二年，周末爱爬山。慢慢来，比较快。',
     level: 'LV3',
     isRealName: 1,
     realName: '苏小满',
@@ -44,6 +51,9 @@ function newcomer(phone: string): Account {
     sex: null,
     height: null,
     weight: null,
+    province: '',
+    city: '',
+    remarks: '',
     status: 1,
     isRealName: 0,
     isAdolescentModel: 0,

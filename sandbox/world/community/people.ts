@@ -39,14 +39,14 @@ const ofCoach = ({ id, name, avatar, sex, district, motto, phone }: Coach): Pers
   coachPhone: phone,
 })
 
-const ofAccount = ({ id, nickName, avatar, appRole, sex }: Account): Person => ({
+const ofAccount = ({ id, nickName, avatar, appRole, sex, remarks }: Account): Person => ({
   id,
   name: nickName,
   avatar,
   appRole,
   sex: sex ?? null,
   cityCode: '',
-  motto: '',
+  motto: remarks,
 })
 
 /** Who is there without an account. */

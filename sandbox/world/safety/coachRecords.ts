@@ -49,8 +49,8 @@ export function baseInfoOf(userId: string) {
 }
 
 function measurementsIn({ userId }: Order): BodyRecord {
-  const height = Number(fitnessOf(userId)?.height ?? 170)
-  const weight = Number(fitnessOf(userId)?.weight ?? 62)
+  const height = Number(fitnessOf(userId)?.height) || 170
+  const weight = Number(fitnessOf(userId)?.weight) || 62
   const round = (value: number) => Number(value.toFixed(1))
   return {
     ...baseInfoOf(userId),

@@ -34,7 +34,19 @@ export const birthdayOf = ({ idCard }: Account) =>
     ?.slice(1)
     .join('-') ?? ''
 
-export const fitnessOf = (userId: string) => profiles().get(userId)
+/** Sex, height and weight are the account's, wherever they were changed last. */
+export function fitnessOf(userId: string): FitnessProfile | undefined {
+  const profile = profiles().get(userId)
+  const account = accountById(userId)
+  if (!profile || !account) return undefined
+  const { sex, height, weight } = account
+  return {
+    ...profile,
+    sex: sex ?? profile.sex,
+    height: String(height ?? ''),
+    weight: String(weight ?? ''),
+  }
+}
 
 export const forgetFitness = (userId: string) => void profiles().delete(userId)
 

@@ -9,8 +9,8 @@ declare module '@/host/storage' {
     isLogin: '0' | '1' | ''
     /** A first login whose questions are still to be answered. */
     invitCode: '1'
-    /** The first run has begun. */
-    oneRun: 1
+    /** 1: the first run has begun; 2: a sport has asked where the phone is; 3: and for its steps. */
+    oneRun: 1 | 2 | 3
     /** The first run is over. */
     oneOpen: boolean
     /** Android: the consent given on the guide. */

@@ -1,10 +1,10 @@
+import type { MusicChoice } from './musicChoice'
+
 declare module '@/common/events' {
   interface AppEvents {
     /** Music was chosen for a workout. */
-    addMUseic: [choice: { data: unknown }]
+    addMUseic: [choice: { data: MusicChoice }]
     /** Finishing a tracked workout failed. */
     delMove: [failure: { data: 0 }]
   }
 }
-
-export {}

@@ -1,0 +1,10 @@
+import type { MoveType } from '@/api/sport'
+
+declare module '@/host/pages' {
+  interface Queries {
+    /** `type` 1: before a workout; 2: during one, which is then told of the choice. */
+    'subPackages/sport/setMusic': { type?: 1 | 2; moveType?: MoveType }
+    /** `type`: the outdoor sport. */
+    'subPackages/sport/sportsHomepage': { type?: 1 | 2 | 3 }
+  }
+}
