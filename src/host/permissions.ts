@@ -5,6 +5,7 @@ import { simulatedGuard } from './permissions/simulated'
 
 export type Permission =
   | 'location'
+  | 'motion'
   | 'camera'
   | 'album'
   | 'microphone'
@@ -35,6 +36,7 @@ const guard = backing({ simulated: () => simulatedGuard, real: browserGuard })()
 const names: Record<string, Permission> = {
   'android.permission.ACCESS_FINE_LOCATION': 'location',
   'android.permission.ACCESS_COARSE_LOCATION': 'location',
+  'android.permission.ACTIVITY_RECOGNITION': 'motion',
   'android.permission.CAMERA': 'camera',
   'android.permission.READ_EXTERNAL_STORAGE': 'album',
   'android.permission.WRITE_EXTERNAL_STORAGE': 'album',

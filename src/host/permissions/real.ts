@@ -23,10 +23,23 @@ const mayLocate = () =>
     ),
   )
 
+/** Where the motion sensor is guarded, the browser puts its question only just after a tap. */
+async function mayFeelMotion() {
+  const sensor = window.DeviceMotionEvent as
+    { requestPermission?: () => Promise<string> } | undefined
+  if (!sensor?.requestPermission) return Boolean(sensor)
+  const request = () =>
+    sensor.requestPermission!().catch(failAs('unavailable')).catch(ignoreFailure)
+  const nextTap = () =>
+    new Promise((tapped) => addEventListener('click', tapped, { once: true, capture: true }))
+  return ((await request()) ?? (await nextTap().then(request))) === 'granted'
+}
+
 /** What a browser guards, by its name there. It asks the user only when the thing is used. */
 const guarded: Partial<Record<Permission, { name: PermissionName; use: () => Promise<boolean> }>> =
   {
     location: { name: 'geolocation', use: mayLocate },
+    motion: { name: 'accelerometer' as PermissionName, use: mayFeelMotion },
     camera: { name: 'camera', use: () => mayCapture({ video: true }) },
     microphone: { name: 'microphone', use: () => mayCapture({ audio: true }) },
   }

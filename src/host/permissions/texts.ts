@@ -18,6 +18,11 @@ export const texts: Record<Permission, Texts> = {
     purpose: '用于查找附近的教练，以及记录您的运动轨迹。',
     whileInUse: true,
   },
+  motion: {
+    name: '运动与健身',
+    deed: '获取您的健身运动信息',
+    purpose: '用于记录您的步数和运动数据。',
+  },
   camera: {
     name: '相机',
     deed: '拍摄照片和录制视频',

@@ -1,0 +1,28 @@
+import { parseJson } from '../json'
+import { stepDetector } from './stepDetector'
+
+// No browser tells the phone's own count: these are the steps taken while the app was open.
+
+const storageKey = 'steps'
+
+function keptSteps() {
+  const kept = parseJson(localStorage.getItem(storageKey) ?? '') as
+    { day?: string; count?: number } | undefined
+  return (kept?.day === new Date().toDateString() && Number(kept.count)) || 0
+}
+
+const stepsIn = stepDetector()
+
+function sense({ accelerationIncludingGravity: pull, timeStamp }: DeviceMotionEvent) {
+  if (!pull || pull.x === null) return
+  const steps = stepsIn(Math.hypot(pull.x, pull.y ?? 0, pull.z ?? 0), timeStamp)
+  if (!steps) return
+  const count = keptSteps() + steps
+  localStorage.setItem(storageKey, JSON.stringify({ day: new Date().toDateString(), count }))
+}
+
+/** Today's steps. The sensor is listened to from the first question on. */
+export function sensedSteps() {
+  addEventListener('devicemotion', sense)
+  return keptSteps()
+}
