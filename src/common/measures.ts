@@ -11,8 +11,10 @@ export function distanceText(metres: number | null | undefined) {
 }
 
 /**
- * A total above 10000 in ten thousands, cut after one decimal: 99999 is 9.9w, 100000 is 10w.
- * `plain` writes the smaller ones.
+ * A total above 10000 in ten thousands, cut after one decimal: 99999 is 9.9w, 100000 is 10w and
+ * 100001 is 10.0w. `plain` writes the smaller ones.
  */
 export const inTenThousands = (total: number, plain: (total: number) => string = String) =>
-  total > 10_000 ? `${Math.trunc(total / 1000) / 10}w` : plain(total)
+  total > 10_000
+    ? `${(Math.trunc(total / 1000) / 10).toFixed(total % 10_000 ? 1 : 0)}w`
+    : plain(total)
