@@ -58,7 +58,7 @@ test('a card shows its pictures, video, workout, circle or course, and opens wha
     await expect(card.getByLabel(`共${count}张`)).toHaveCount(count > 3 ? 1 : 0)
   }
   await expect(cardWith(view, '第2类')).toContainText(
-    /户外跑步 12.06公里\s*平均配速:.+消耗千卡：\d+/,
+    /户外跑步 12\.0\d公里\s*平均配速:.+消耗千卡：\d+/,
   )
   for (const { category, shows, opens } of kinds) {
     const card = cardWith(view, `第${category}类`)

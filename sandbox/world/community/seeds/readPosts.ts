@@ -1,5 +1,7 @@
-import type { PostWorkout, Visibility } from '../../../../src/api/community'
+import type { Visibility } from '../../../../src/api/community'
 import { districts } from '../../shell/regions'
+import { postedWorkoutOf } from '../../sport/seeds'
+import { postViewOf } from '../../sport/views'
 import { now } from '../../state'
 import type { Comment } from '../comments'
 import type { Like } from '../likes'
@@ -9,39 +11,13 @@ import { earlierCircles } from './circles'
 import { postLines } from './posts'
 import { crowd, hoursAgo, idOf, idsFrom, isOld, linesOf, pictureAt } from './seeding'
 
-const sports = {
-  run: { projectType: 0, kcalPerKm: 62 },
-  hike: { projectType: 1, kcalPerKm: 55 },
-  ride: { projectType: 2, kcalPerKm: 24 },
-  treadmill: { projectType: 3, kcalPerKm: 58 },
-} as const
-type Sport = keyof typeof sports
-
-const two = (figure: number) => String(Math.floor(figure)).padStart(2, '0')
-
-function workoutOf(recordId: string, sport: Sport, km: number, minutes: number): PostWorkout {
-  const { projectType, kcalPerKm } = sports[sport]
-  const pace = minutes / km
-  return {
-    recordId,
-    projectType,
-    sportDistance: km,
-    sportSpeed:
-      sport === 'ride' ? (60 / pace).toFixed(1) : `${Math.floor(pace)}'${two((pace % 1) * 60)}"`,
-    sportStep: sport === 'ride' ? 0 : Math.round(km * 1380),
-    spendTime: `${two(minutes / 60)}:${two(minutes % 60)}:00`,
-    kcal: Math.round(km * kcalPerKm),
-  }
-}
-
-function shown(words: string, postId: string): PostDraft {
-  const [kind, name, km, minutes] = words.split(' ')
-  const recordId = String(BigInt(postId) + 50_000n)
+function shown(words: string, postId: string, authorId: string): PostDraft {
+  const [kind, name] = words.split(' ')
   switch (kind) {
     case 'video':
       return { category: 1, list: [`/files/world/clips/${name}.mp4`] }
     case 'sport': {
-      const workout = workoutOf(recordId, name as Sport, Number(km), Number(minutes))
+      const workout = postViewOf(postedWorkoutOf(authorId))
       const map = name === 'treadmill' ? '' : `/files/world/routes/${postId}.jpg`
       return { category: 2, workout, map }
     }
@@ -50,7 +26,7 @@ function shown(words: string, postId: string): PostDraft {
       return { category: 3, circleId: id, list: pictures }
     }
     case 'course':
-      return { category: 4, courseId: recordId, list: [pictureAt(name)] }
+      return { category: 4, courseId: String(BigInt(postId) + 50_000n), list: [pictureAt(name)] }
     default:
       return { list: words.split(' ').filter(Boolean).map(pictureAt) }
   }
@@ -119,7 +95,7 @@ export function earlierPosts(): Post[] {
         category: 0,
         content: text.replaceAll('¶', '\n'),
         list: [],
-        ...shown(shows, id),
+        ...shown(shows, id, authorId),
         ...placeOf(authorId, address),
         at,
         visibility: audiences[audience] ?? 1,

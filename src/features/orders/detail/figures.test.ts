@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { clockText, discountOf, lessonLeft, minutesText } from './figures'
+import { clockText, minutesText } from '@/common/durations'
+import { discountOf, lessonLeft } from './figures'
 
 it.each([
   [0, '00:00', '00:00'],

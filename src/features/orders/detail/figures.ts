@@ -12,19 +12,6 @@ export const lessonLeft = (order: { realityStartTime: string | null; duration: n
     ? Math.max(msUntil(order.realityStartTime) + order.duration * 60_000, 0)
     : 0
 
-const padZero = (figure: number) => String(figure).padStart(2, '0')
-
-/** "07:05"; minutes go on beyond 59. */
-export const minutesText = (seconds: number) =>
-  `${padZero(Math.floor(seconds / 60))}:${padZero(Math.floor(seconds % 60))}`
-
-/** "07:05", and "01:07:05" from an hour on. */
-export function clockText(ms: number) {
-  const hours = Math.floor(ms / 3_600_000)
-  const rest = minutesText((ms % 3_600_000) / 1000)
-  return hours ? `${padZero(hours)}:${rest}` : rest
-}
-
 /** What a coupon takes off: never more than the course costs. Undefined without a coupon. */
 export function discountOf(coursePrice: Numeric, couponPrice?: Numeric | null) {
   if (!Number(couponPrice)) return undefined

@@ -1,6 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { onHide, onShow, usePage } from '@/host/pages'
-import { clockText, msUntil } from './figures'
+import { clockText } from '@/common/durations'
+import { msUntil } from './figures'
 
 /** The backend cancels an order that no coach has accepted by then. */
 export const acceptWithin = 480_000
