@@ -91,7 +91,9 @@ export function earlierWorkouts(): Workout[] {
       return workoutAt({ start: dayjs(`${day} ${time}`).valueOf() }, demoUser.id, words.join(' '))
     })
     .filter(({ finishedAt }) => finishedAt < now())
-    .filter(({ startedAt, finishedAt }) => finishedAt < shown.startedAt || startedAt > shown.finishedAt)
+    .filter(
+      ({ startedAt, finishedAt }) => finishedAt < shown.startedAt || startedAt > shown.finishedAt,
+    )
   const sample = workoutAt({ end: hoursAgo(24 * 40) }, idOf('阿哲在跑步'), 'run 8.06 41.5 2')
   return [...own, ...posted(), { ...sample, id: sampleRecordId }]
 }

@@ -9,7 +9,14 @@ import { timeText } from '../state'
 import { kmPerHour, marksEvery, marksOf, rounded, type Mark } from './figures'
 import type { Workout } from './workouts'
 
-export const itemOf = ({ id, projectType, startedAt, seconds, km, kcal }: Workout): SportRecordItem => ({
+export const itemOf = ({
+  id,
+  projectType,
+  startedAt,
+  seconds,
+  km,
+  kcal,
+}: Workout): SportRecordItem => ({
   id,
   projectType,
   projectTypeParent: sportOf(projectType).projectTypeParent,
@@ -56,7 +63,9 @@ function kilometresOf({ km, speed }: Workout, marks: Mark[]) {
     timeList,
     fastestTime: laps.length ? paceText(fastest) : speed,
     slowestTime: laps.length ? paceText(slowest) : speed,
-    notEnoughDistanceDesc: laps.length ? '' : `本次运动 ${kmText(km)} 公里，满 1 公里后显示每公里配速`,
+    notEnoughDistanceDesc: laps.length
+      ? ''
+      : `本次运动 ${kmText(km)} 公里，满 1 公里后显示每公里配速`,
   }
 }
 

@@ -1,6 +1,17 @@
 import { GridLayer, type Coords } from 'leaflet'
 import { mapColors as colors } from '../systemColors'
-import { bend, block, chance, natureOf, quarter, riverAt, rivers, toGrid, toWorld, type Spot } from './streets'
+import {
+  bend,
+  block,
+  chance,
+  natureOf,
+  quarter,
+  riverAt,
+  rivers,
+  toGrid,
+  toWorld,
+  type Spot,
+} from './streets'
 
 // What lies under the markers where no map service is set.
 
