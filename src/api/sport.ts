@@ -26,7 +26,7 @@ export interface SportTrackState {
   tid?: string
   /** Of the track. Only an outdoor workout that runs has one. */
   trid?: string
-  /** Since the start. */
+  /** Since the start, without pauses. */
   second: number
   /** 3: a treadmill workout runs. */
   projectType?: ProjectType
@@ -251,8 +251,10 @@ export const getEndAuto = get<object, void>('/qen-motion/api/track/clearAutoFini
   writes: true,
 })
 
-/** Ends the workout and answers the id of its record. */
-export const getEndfinish = get<object, string>('/qen-motion/api/track/finish', { writes: true })
+/** Ends the workout and answers the id of its record; null when it was too short to leave one. */
+export const getEndfinish = get<object, string | null>('/qen-motion/api/track/finish', {
+  writes: true,
+})
 
 /** A finished workout in full. */
 export const getShareData = get<{ recordId: string }, SportRecordDetail>(

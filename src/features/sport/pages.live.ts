@@ -1,10 +1,4 @@
-/** What the music picker tells the workout below it. */
-export interface LiveWorkoutPage {
-  /** Plays what is stored for the sport now, or falls silent when nothing is. */
-  readonly getMusic: () => void
-  /** Sets the music's disc turning. */
-  readonly Picturerotation: () => void
-}
+import type { PlaysMusic } from './musicChoice'
 
 declare module '@/host/pages' {
   interface Queries {
@@ -15,7 +9,7 @@ declare module '@/host/pages' {
     'subPackages/sport/RealTreadmill': { run?: 'Resume' }
   }
   interface Published {
-    'subPackages/sport/RealTime': LiveWorkoutPage
-    'subPackages/sport/RealTreadmill': LiveWorkoutPage
+    'subPackages/sport/RealTime': PlaysMusic
+    'subPackages/sport/RealTreadmill': PlaysMusic
   }
 }

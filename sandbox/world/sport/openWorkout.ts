@@ -1,0 +1,161 @@
+/** A user's one open workout: none → running ⇄ paused → finished, by the user or by itself. */
+import type { ProjectType, WorkoutMusic } from '../../../src/api/sport'
+import type { GatheredPoint } from '../../../src/api/track'
+import { sportOf } from '../../../src/features/sport/sports'
+import { refuse } from '../../answer'
+import { accountById } from '../account/accounts'
+import { later, now, seeded } from '../state'
+import type { Effort, TrackPoint } from './figures'
+import { ownTrack, serviceId, tidOf } from './trackService'
+import { keepWorkout } from './workouts'
+
+export const longestPause = 60 * 60_000
+
+/** What lies between two pauses: the points of a track from the one at `from` on. */
+interface Stretch {
+  trid: string
+  points: GatheredPoint[]
+  from: number
+}
+
+export interface OpenWorkout {
+  userId: string
+  projectType: ProjectType
+  /** `endedByItself`: its record is made, and the user has yet to be told. */
+  stage: 'running' | 'paused' | 'endedByItself'
+  startedAt: number
+  /** When it entered its stage, and how many ms it had run before. */
+  since: number
+  ran: number
+  stretches: Stretch[]
+  steps: number
+  /** The sum that the phone reported last. */
+  sumStep: number
+  stepLog: NonNullable<Effort['stepLog']>
+  music: WorkoutMusic
+  callOffEnd?: () => void
+  /** Told when it ends by itself. */
+  listeners: Set<() => void>
+}
+
+const open = seeded(() => new Map<string, OpenWorkout>())
+
+/** Also one that has ended by itself, until the user has been told. */
+export const openWorkoutOf = (userId: string) => open().get(userId)
+
+export function underWay(userId: string) {
+  const workout = openWorkoutOf(userId)
+  return workout && workout.stage !== 'endedByItself' ? workout : refuse('没有进行中的运动')
+}
+
+const msRun = ({ stage, ran, since }: OpenWorkout) =>
+  ran + (stage === 'running' ? now() - since : 0)
+export const secondsOf = (workout: OpenWorkout) => Math.floor(msRun(workout) / 1000)
+
+function enter(workout: OpenWorkout, stage: OpenWorkout['stage']) {
+  workout.callOffEnd?.()
+  Object.assign(workout, { ran: msRun(workout), since: now(), stage })
+}
+
+function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
+  return stretches.flatMap(({ trid, points, from }, pauseFlag) => {
+    const end = stretches.slice(pauseFlag + 1).find((next) => next.trid === trid)?.from
+    return points.slice(from, end).map((point) => ({ ...point, pauseFlag }))
+  })
+}
+
+/** The points so far, with one `pauseFlag` a track. */
+export const pointsSoFar = ({ stretches }: OpenWorkout) =>
+  [...new Set(stretches.map(({ points }) => points))].flatMap((points, pauseFlag) =>
+    points.map(({ latitude, longitude }) => ({ latitude, longitude, pauseFlag })),
+  )
+
+export function effortSoFar(workout: OpenWorkout): Effort {
+  const { userId, projectType, steps, stepLog } = workout
+  const { weight, height } = accountById(userId) ?? {}
+  const [seconds, track] = [secondsOf(workout), trackOf(workout)]
+  return {
+    projectType,
+    seconds,
+    steps,
+    stepLog,
+    track,
+    weight: Number(weight),
+    height: Number(height),
+  }
+}
+
+/** A workout that is opened again goes on in the track in which it was paused. */
+function stretchIn(userId: string, trid = '', before: Stretch[] = []): Stretch {
+  const points = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
+  const isKnown = before.some((stretch) => stretch.trid === trid)
+  return { trid, points, from: isKnown ? points.length : 0 }
+}
+
+/** Ends the one that is open, if there is one. */
+export function start(
+  userId: string,
+  projectType: ProjectType,
+  { trid, music = {} }: { trid?: string; music?: WorkoutMusic } = {},
+) {
+  const stretches = sportOf(projectType).isOutdoors ? [stretchIn(userId, trid)] : []
+  acknowledgeEnd(userId)
+  if (openWorkoutOf(userId)) finish(userId)
+  const workout: OpenWorkout = {
+    ...{ userId, projectType, stretches, music, listeners: new Set() },
+    ...{ stage: 'running', startedAt: now(), since: now(), ran: 0 },
+    ...{ steps: 0, sumStep: 0, stepLog: [] },
+  }
+  open().set(userId, workout)
+  return workout
+}
+
+export function pause(userId: string) {
+  const workout = underWay(userId)
+  if (workout.stage === 'paused') return
+  enter(workout, 'paused')
+  workout.callOffEnd = later(longestPause, () => endByItself(userId))
+}
+
+export function resume(userId: string, trid?: string) {
+  const workout = underWay(userId)
+  const { stretches, stage, projectType } = workout
+  const goesOnUnbroken = stage === 'running' && trid === stretches.at(-1)?.trid
+  if (sportOf(projectType).isOutdoors && !goesOnUnbroken) {
+    stretches.push(stretchIn(userId, trid, stretches))
+  }
+  enter(workout, 'running')
+}
+
+/** A page that is opened again counts from 0: a sum that has fallen is all new. */
+export function countSteps(workout: OpenWorkout, sumStep: number) {
+  if (workout.stage === 'endedByItself') return
+  workout.steps += sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
+  workout.sumStep = sumStep
+  workout.stepLog.push({ second: secondsOf(workout), steps: workout.steps })
+}
+
+function record(workout: OpenWorkout) {
+  const { userId, startedAt, stage, since } = workout
+  const finishedAt = stage === 'paused' ? since : now()
+  return keepWorkout({ ...effortSoFar(workout), userId, startedAt, finishedAt })
+}
+
+/** Answers its record; one that was too short leaves none. */
+export function finish(userId: string) {
+  const workout = underWay(userId)
+  workout.callOffEnd?.()
+  open().delete(userId)
+  return record(workout)
+}
+
+export function endByItself(userId: string) {
+  const workout = underWay(userId)
+  record(workout)
+  enter(workout, 'endedByItself')
+  workout.listeners.forEach((tell) => tell())
+}
+
+export function acknowledgeEnd(userId: string) {
+  if (openWorkoutOf(userId)?.stage === 'endedByItself') open().delete(userId)
+}
