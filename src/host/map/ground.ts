@@ -121,18 +121,23 @@ function drawCity(draw: CanvasRenderingContext2D, [x, y]: Spot, size: number, zo
   drawRoads(others)
 }
 
-export class DrawnGround extends GridLayer {
-  createTile({ x, y, z }: Coords) {
-    const { x: px } = this.getTileSize()
-    const tile = document.createElement('canvas')
-    tile.width = tile.height = px * devicePixelRatio
-    const draw = tile.getContext('2d')!
-    draw.fillStyle = colors.land
-    draw.fillRect(0, 0, tile.width, tile.height)
+export const tileSize = 256
 
-    const size = px * 2 ** (16 - z)
-    draw.scale(tile.width / size, tile.width / size)
-    drawCity(draw, [x * size, y * size], size, z)
-    return tile
+export function groundTile({ x, y, z }: Pick<Coords, 'x' | 'y' | 'z'>, sharpness: number) {
+  const tile = document.createElement('canvas')
+  tile.width = tile.height = tileSize * sharpness
+  const draw = tile.getContext('2d')!
+  draw.fillStyle = colors.land
+  draw.fillRect(0, 0, tile.width, tile.height)
+
+  const size = tileSize * 2 ** (16 - z)
+  draw.scale(tile.width / size, tile.width / size)
+  drawCity(draw, [x * size, y * size], size, z)
+  return tile
+}
+
+export class DrawnGround extends GridLayer {
+  createTile(place: Coords) {
+    return groundTile(place, devicePixelRatio)
   }
 }

@@ -5,6 +5,7 @@ export interface Position {
 }
 
 export interface MapMarker extends Position {
+  /** Several markers may have the same. */
   id: string | number
   /** What stands there. */
   name?: string
@@ -18,8 +19,11 @@ export interface MapMarker extends Position {
 }
 
 export interface MapLine {
+  /** A point is never changed, only added or replaced; a line that keeps its points costs nothing. */
   points: Position[]
   color?: string
   /** Px. */
   width?: number
+  /** Shows which way it leads. */
+  arrows?: boolean
 }

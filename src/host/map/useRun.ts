@@ -18,7 +18,10 @@ const numbers = ({ latitude, longitude }: Position): Point => ({
  * Something that moves along a path at an even speed, for a marker and the line behind it:
  * `{ id, ...run.position.value, heading: run.heading.value }` and `run.passed.value`.
  */
-export function useRun(path: MaybeRefOrGetter<Position[]>, { seconds }: { seconds: number }) {
+export function useRun(
+  path: MaybeRefOrGetter<Position[]>,
+  { seconds }: { seconds: MaybeRefOrGetter<number> },
+) {
   const points = computed(() => toValue(path).map(numbers))
   /** Metres from the start to each point. */
   const distances = computed(() => {
@@ -60,7 +63,7 @@ export function useRun(path: MaybeRefOrGetter<Position[]>, { seconds }: { second
 
   const { isActive, pause, resume } = useRafFn(
     ({ delta }) => {
-      done.value = Math.min(done.value + delta / 1000 / seconds, 1)
+      done.value = Math.min(done.value + delta / 1000 / toValue(seconds), 1)
       if (done.value === 1) pause()
     },
     { immediate: false },
