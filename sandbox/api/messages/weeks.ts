@@ -4,10 +4,9 @@ import { answer, refuse } from '../../answer'
 import type { Account } from '../../world/account/accounts'
 import { coachById } from '../../world/booking/coaches'
 import { bondWith } from '../../world/booking/students'
+import { dietWeekOf } from '../../world/diet/balance'
 import { changesOf, mondayOf, weekOf } from '../../world/messages/weeks'
 import { now } from '../../world/state'
-
-const recommendKcal = 7 * 1720
 
 function heading({ nickName, avatar }: Account, monday: Dayjs, since: number) {
   const sunday = monday.add(6, 'day')
@@ -37,13 +36,10 @@ answer(studentReport, ({ query: { uid, coachUid, date }, user }) => {
   if (uid !== user.id) refuse('只能查看自己的周报')
   if (!coachById(coachUid)) refuse('教练不存在')
   const monday = mondayOf(date)
-  const { sport, foodDays, eaten } = weekOf(user.id, monday)
+  const { sport } = weekOf(user.id, monday)
   return {
     ...heading(user, monday, bondWith(user.id, coachUid)?.since ?? now()),
     ...sport,
-    foodDayCount: foodDays,
-    intakeKcal: eaten,
-    recommendKcal,
-    differenceKcal: recommendKcal - eaten,
+    ...dietWeekOf(user, monday),
   }
 })

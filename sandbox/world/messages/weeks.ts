@@ -4,7 +4,7 @@ import { demoUser } from '../account/accounts'
 import { ordersOf, timeOf } from '../orders/orders'
 import { now } from '../state'
 
-/** A user's week from Monday to Sunday: the lessons of their orders, and seeded sport and meals. */
+/** A user's week from Monday to Sunday: the lessons of their orders, and seeded sport. */
 
 export function mondayOf(date: string) {
   const day = dayjs(date)
@@ -15,11 +15,11 @@ export function mondayOf(date: string) {
 
 /** The demo user's weeks, in turn. Nobody else has recorded anything. */
 const recorded = [
-  { workouts: 4, run: 12.6, foot: 5.2, cycling: 18.4, steps: 68_420, foodDays: 6, eaten: 10_860 },
-  { workouts: 3, run: 8.3, foot: 0, cycling: 21.5, steps: 54_310, foodDays: 5, eaten: 9_240 },
-  { workouts: 5, run: 15.1, foot: 7.8, cycling: 12, steps: 79_655, foodDays: 7, eaten: 12_480 },
+  { workouts: 4, run: 12.6, foot: 5.2, cycling: 18.4, steps: 68_420 },
+  { workouts: 3, run: 8.3, foot: 0, cycling: 21.5, steps: 54_310 },
+  { workouts: 5, run: 15.1, foot: 7.8, cycling: 12, steps: 79_655 },
 ]
-const idle = { workouts: 0, run: 0, foot: 0, cycling: 0, steps: 0, foodDays: 0, eaten: 0 }
+const idle = { workouts: 0, run: 0, foot: 0, cycling: 0, steps: 0 }
 
 const hundredths = (figure: number) => Math.round(figure * 100) / 100
 
