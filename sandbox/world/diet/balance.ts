@@ -1,6 +1,6 @@
-import dayjs, { type Dayjs } from 'dayjs'
+import type { Dayjs } from 'dayjs'
 import type { Account } from '../account/accounts'
-import { workoutsOf } from '../sport/workouts'
+import { consumptionOn } from '../sport/days'
 import { adviceOn, dietDay, eatenKcal, entriesOn, kcalOf } from './diary'
 
 /** What a day's eating is measured against. All in kcal. */
@@ -23,9 +23,7 @@ export function advisedNeed(user: Account) {
 /** `value` is what is left to eat, also below 0. */
 export function balanceOf(user: Account, day = dietDay(), intake = dailyNeed(user)) {
   const diet = eatenKcal(user.id, day)
-  const sport = workoutsOf(user.id)
-    .filter(({ startedAt }) => dayjs(startedAt).isSame(day, 'day'))
-    .reduce((sum, { kcal }) => sum + Math.round(kcal), 0)
+  const sport = consumptionOn(user.id, day)
   return { intake, diet, sport, value: intake - diet + sport }
 }
 

@@ -93,6 +93,9 @@ const bodies = seeded(
 )
 
 export const trainingOf = (order: Order) => trainings().get(order.number)
+/** As the coach wrote it down, or would. */
+export const kcalOfLesson = (order: Order) =>
+  Number((trainingOf(order) ?? notesOn(order)).dissipations)
 export const bodyOf = (order: Order) => bodies().get(order.number)
 
 export const writeTraining = (order: Order, own: Partial<TrainRecord> = {}) =>
