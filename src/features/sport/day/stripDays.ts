@@ -1,0 +1,33 @@
+import type { Dayjs } from 'dayjs'
+
+export interface StripDay {
+  /** The weekday. */
+  lable: string
+  /** The day of the month, or "今". */
+  value: string
+  date: string
+  /** It holds records. */
+  show: boolean
+}
+
+const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
+const daysBack = 30
+export const lastPage = 4
+
+export const dateText = (day: Dayjs) => day.format('YYYY-MM-DD')
+
+/** From 30 days ago to 4 days ahead, seven to a page. */
+export const getWeek = (today: Dayjs, sportTime: string[] = []): StripDay[][] =>
+  Array.from({ length: lastPage + 1 }, (_, page) =>
+    weekdays.map((_, place) => {
+      const fromToday = page * 7 + place - daysBack
+      const day = today.add(fromToday, 'day')
+      const date = dateText(day)
+      return {
+        lable: weekdays[day.day()],
+        value: fromToday ? day.format('DD') : '今',
+        date,
+        show: sportTime.includes(date),
+      }
+    }),
+  )
