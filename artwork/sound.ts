@@ -28,6 +28,9 @@ export const voice =
   async () =>
     mp3(join(melody(notes, 0.22), await speak(words)))
 
+/** Something explained aloud, after one soft bell. */
+export const speech = (words: string) => voice(words, 'E5')
+
 function melody(notes: string, beat: number): Float32Array {
   const bells = notes.split(' ').map((note, i) => ({ start: i * beat, note }))
   return samples(bells.length * beat + 0.9, (t) => {
@@ -72,7 +75,8 @@ async function speak(words: string): Promise<Float32Array> {
   try {
     const { stdout } = await promisify(execFile)(
       'espeak-ng',
-      ['-v', 'cmn', '-s', '150', '--stdout', words],
+      // The plain "cmn" voice spells most characters out in pinyin and reads that as English.
+      ['-v', 'cmn-latn-pinyin', '-s', '150', '--stdout', '--', words],
       { encoding: 'buffer', maxBuffer: 16 << 20 },
     )
     // 16-bit mono samples at 22050 Hz follow the 44 bytes of a WAV header.

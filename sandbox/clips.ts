@@ -8,4 +8,4 @@ export const postedClips = () =>
     .map((address) => address.replace('/files/', ''))
 
 /** Journeys get a clip drawn smaller. */
-export const smaller = (path: string) => path.replace('world/clips/', 'world/clips/small/')
+export const smaller = (path: string) => path.replace(/^world\/(clips|actions)\//, '$&small/')

@@ -119,7 +119,7 @@ async function picture(context: Context, path: string) {
   const file = await drawn(isStill ? path.replace(/\.mp4$/, `@${moment}.jpg`) : path)
   if (!file) return context.notFound()
   const body = file.body as Uint8Array<ArrayBuffer>
-  const reply = file.type.startsWith('video/')
+  const reply = /^(audio|video)\//.test(file.type)
     ? serveInert(path, { body, type: file.type }, context.req.header('range'))
     : context.body(body, 200, { 'Content-Type': file.type })
   reply.headers.set('Cache-Control', 'max-age=3600')

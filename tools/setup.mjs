@@ -1,7 +1,7 @@
 /**
- * Installs what is missing before anything runs: npm packages always, Chinese fonts where Debian's
- * packages are at hand, and with `--browser` the browser that the tests drive. Also writes the
- * types of the global components.
+ * Installs what is missing before anything runs: npm packages always, Chinese fonts and a voice
+ * where Debian's packages are at hand, and with `--browser` the browser that the tests drive. Also
+ * writes the types of the global components.
  */
 import { execFileSync, spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
@@ -43,11 +43,14 @@ const wantsShell =
   process.argv.includes('--browser') && !process.env.CHROMIUM && !isInstalled(shell)
 const needsBrowser = wantsShell && !browsers.some(isInstalled)
 const needsFonts = isLinux && !execQuietly('fc-list', ':lang=zh-cn').trim()
+const needsVoice = isLinux && !isInstalled('espeak-ng')
 
-if (wantsShell || needsFonts) {
-  const packages = [wantsShell && shell, needsFonts && 'fonts-noto-cjk', needsFonts && 'fontconfig']
-  installFromDebian(packages.filter(Boolean))
-}
+const missing = [
+  ...(wantsShell ? [shell] : []),
+  ...(needsFonts ? ['fonts-noto-cjk', 'fontconfig'] : []),
+  ...(needsVoice ? ['espeak-ng'] : []),
+]
+if (missing.length) installFromDebian(missing)
 
 function installFromDebian(packages) {
   const list = packages.join(' ')
@@ -66,8 +69,8 @@ function installFromDebian(packages) {
   }
   const advice = `Please install: ${list} (on Debian: apt-get install ${list}).`
   if (needsBrowser) stop(`${advice} Or name a Chromium in the variable CHROMIUM.`)
-  // Without the fonts everything runs, but Chinese text in drawn pictures is missing.
-  if (needsFonts) console.warn(advice)
+  // Everything runs without them, but drawn pictures lack their text and recordings their words.
+  if (needsFonts || needsVoice) console.warn(advice)
 }
 
 function execQuietly(command, ...options) {

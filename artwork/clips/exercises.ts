@@ -10,15 +10,19 @@ export interface Exercise {
   /** From where it is seen: 0 from the side, 90 from the front. */
   view: number
   /** What stays in its place; by default the feet. */
-  anchor?: 'hips' | 'leftFoot' | 'rightFoot'
+  anchor?: 'hips' | 'hands' | 'leftFoot' | 'rightFoot'
   /** What touches the floor beside the feet: the body is turned until both do. */
   restsOn?: 'hand' | 'elbow' | 'shoulder'
   /** Takes more room sideways than upwards. */
   lies?: boolean
-  gear?: 'dumbbells' | 'kettlebell' | 'gloves' | 'bicycle' | 'mat'
+  gear?: 'dumbbells' | 'barbell' | 'kettlebell' | 'gloves' | 'bicycle' | 'mat'
+  /** What stands in the room: a bench under the back, a stool under the hands, a bar to hang from. */
+  furniture?: 'bench' | 'stool' | 'bar' | 'cable'
+  /** The phase that tells most about it; by default that of the second pose. */
+  peak?: number
 }
 
-const bothSides = (...poses: Pose[]) => [...poses, ...poses.map(mirrored)]
+export const bothSides = (...poses: Pose[]) => [...poses, ...poses.map(mirrored)]
 
 // prettier-ignore
 const stride: Pose[] = [

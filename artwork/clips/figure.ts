@@ -1,6 +1,21 @@
 import { flat, shape, stroke, type Part } from '../parts'
 import type { Exercise } from './exercises'
-import { ball, bicycle, dumbbell, kettlebell, saddleHeight, taper, type Spot } from './gear'
+import {
+  ball,
+  barHeight,
+  bench,
+  bicycle,
+  cableTower,
+  dumbbell,
+  kettlebell,
+  plate,
+  post,
+  rod,
+  saddleHeight,
+  taper,
+  tower,
+  type Spot,
+} from './gear'
 import { shaded, type Look } from './looks'
 import {
   along,
@@ -28,6 +43,7 @@ export function figure(exercise: Exercise, phase: number, look: Look): Part[] {
   const far = shaded(look, 0.16 * Math.cos(radians(exercise.view)))
   const trunkDepth = see(body.waist).depth
   const layers = [
+    ...equipment(exercise, body, see),
     { depth: trunkDepth, parts: [...trunk(body, see, look), ...head(body, see, look)] },
     { depth: -Infinity, parts: leg(left, see, far, exercise) },
     { depth: trunkDepth - 0.1, parts: leg(right, see, look, exercise) },
@@ -49,8 +65,35 @@ export function figure(exercise: Exercise, phase: number, look: Look): Part[] {
   ]
 }
 
+/** A barbell, and what stands in the room, each piece at its own depth. */
+function equipment({ gear, furniture, view }: Exercise, body: Skeleton, see: Camera) {
+  const grip = between(body.left.hand, body.right.hand)
+  const beside = (...lengths: number[]) => lengths.map((by) => see(along(grip, [0, 0, 1], by)))
+  const [hands, hips] = [see(grip), see(body.hips)]
+  const behind = (parts: Part[]) => ({ depth: -Infinity, parts })
+  const layers = []
+  if (gear === 'barbell') {
+    const [far, near] = beside(130, -130)
+    layers.push(
+      behind(plate(far, view)),
+      { depth: hands.depth, parts: [rod(far, near)] },
+      { depth: Infinity, parts: plate(near, view) },
+    )
+  }
+  if (furniture === 'bar') {
+    const [far, near] = beside(150, -150)
+    layers.push(behind([rod(far, near), post(far), post(near)]))
+  }
+  if (furniture === 'bench')
+    layers.push(behind(bench(see(body.head).x - 40, hips.x + 44, hips.y + 19)))
+  if (furniture === 'stool') layers.push(behind(bench(hands.x - 110, hands.x + 12, hands.y + 7)))
+  if (furniture === 'cable') layers.push(behind(cableTower(hands)))
+  return layers
+}
+
 /** Stands the body on the floor, and looks at it. */
-function camera({ view, restsOn, anchor, gear }: Exercise, body: Skeleton, lift: number): Camera {
+function camera(exercise: Exercise, body: Skeleton, lift: number): Camera {
+  const { view, restsOn, anchor, gear, furniture } = exercise
   const { left, right } = body
   const [hind] = [left.toe, right.toe].toSorted((a, b) => a[0] - b[0])
   const rest = restsOn && right[restsOn]
@@ -69,8 +112,10 @@ function camera({ view, restsOn, anchor, gear }: Exercise, body: Skeleton, lift:
     ...joints.map((joint) => turned(joint).y + 8),
     ...[body.hips, body.collar].map((joint) => turned(joint).y + 20),
   )
-  const floor = gear === 'bicycle' ? saddleHeight : lowest + lift
-  const anchors = { hips: body.hips, leftFoot: left.ankle, rightFoot: right.ankle }
+  const hands = between(left.hand, right.hand)
+  const standsAt = gear === 'bicycle' ? saddleHeight : lowest + lift
+  const floor = furniture === 'bar' ? turned(hands).y + barHeight : standsAt
+  const anchors = { hands, hips: body.hips, leftFoot: left.ankle, rightFoot: right.ankle }
   const middle = turned(anchor ? anchors[anchor] : between(left.toe, right.toe)).x
   return (point) => {
     const { x, y, depth } = turned(point)
@@ -78,15 +123,25 @@ function camera({ view, restsOn, anchor, gear }: Exercise, body: Skeleton, lift:
   }
 }
 
-/** How far the middle of a whole round is from the anchor, so that a stage can centre it. */
-export function middleOf(exercise: Exercise) {
-  const xs = exercise.poses.flatMap((pose) => {
+/** The room that the joints take in a whole round: from the anchor, and above the floor. */
+export function extentOf(exercise: Exercise) {
+  const spots = exercise.poses.flatMap((pose) => {
     const body = skeleton(pose)
     const ends = [body.left, body.right].flatMap(({ toe, heel, hand }) => [toe, heel, hand])
-    return [...ends, body.head, body.hips].map(camera(exercise, body, 0)).map(({ x }) => x)
+    return [...ends, body.head, body.hips].map(camera(exercise, body, pose.lift ?? 0))
   })
-  return (Math.min(...xs) + Math.max(...xs)) / 2
+  if (exercise.furniture === 'cable') spots.push({ x: tower.x + 40, y: -tower.height, depth: 0 })
+  const xs = spots.map(({ x }) => x)
+  const [left, right] = [Math.min(...xs), Math.max(...xs)]
+  return {
+    middle: (left + right) / 2,
+    width: right - left,
+    height: -Math.min(...spots.map(({ y }) => y)),
+  }
 }
+
+/** How far the middle of a whole round is from the anchor, so that a stage can centre it. */
+export const middleOf = (exercise: Exercise) => extentOf(exercise).middle
 
 function leg(side: Side, see: Camera, look: Look, { gear }: Exercise): Part[] {
   const [hip, knee, ankle, heel, toe] = [side.hip, side.knee, side.ankle, side.heel, side.toe].map(
@@ -179,8 +234,16 @@ function head({ head: middle, face, hips }: Skeleton, see: Camera, look: Look): 
     spots.filter(({ depth }) => depth - centre.depth > least)
   // The hair swings with the hips, a little late.
   const sway = Math.sin(see(hips).y / 9) * 5
-  const [knot, tail] = [at(-24, 17), at(-40, 4, 8)]
-  const tip = { ...tail, x: tail.x + (tail.x - knot.x) * 0.4 + sway, y: tail.y + 32 }
+  const [knot, loose] = [at(-24, 17), at(-40, 4, 8)]
+  // What would hang through the floor lies on it, away from the body.
+  const tail = { ...loose, x: loose.x - Math.max(loose.y + 8, 0), y: Math.min(loose.y, -8) }
+  const lying = Math.max(tail.y + 35, 0)
+  const isBehindNeck = centre.depth - tail.depth > 34
+  const tip = {
+    ...tail,
+    x: tail.x + (tail.x - knot.x) * 0.4 + sway - lying * 0.5 + (isBehindNeck ? 18 : 0),
+    y: tail.y + 32 - lying,
+  }
   const smile = [at(21, -12, -5), at(22, -16), at(21, -12, 5)]
   return [
     ...(look.isWoman

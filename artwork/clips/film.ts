@@ -21,7 +21,7 @@ interface FilmStyle {
 export const film =
   ({ width, height, seconds, zoom = 1 }: FilmStyle, frame: (time: number) => Part[]): Recipe =>
   () => {
-    const count = seconds * frameRate
+    const count = Math.round(seconds * frameRate)
     const frames = Array.from({ length: count }, (_, i) => svg(width, height, frame(i / count)))
     return cached([frames, zoom, quality], async () => {
       const { createH264MP4Encoder } = load('h264-mp4-encoder') as typeof import('h264-mp4-encoder')

@@ -1,5 +1,5 @@
 import { silver, white } from '../palette'
-import { box, group, shape, stroke, type Part } from '../parts'
+import { box, flat, group, shape, stroke, type Part } from '../parts'
 import { crank } from './exercises'
 import { radians } from './skeleton'
 
@@ -11,6 +11,7 @@ export interface Spot {
 }
 
 const iron = '#3A4052'
+const steel = '#8B93A7'
 
 const ring = (x: number, y: number, radius: number) =>
   `M${x - radius} ${y}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0`
@@ -55,6 +56,49 @@ export const kettlebell = (elbow: Spot, hand: Spot): Part[] => [
     shape(ring(38, -8, 6), white, 0.2),
   ),
 ]
+
+/** A barbell's plate, of which more is seen the more the bar points at the viewer. */
+export function plate({ x, y }: Spot, view: number): Part[] {
+  const half = 34 * Math.cos(radians(view))
+  return [
+    flat(x + 7, y, half, 34, '#2B3040', 1),
+    flat(x, y, half, 34, '#4A5164', 1),
+    flat(x, y, half * 0.22, 9, silver, 1),
+  ]
+}
+
+export const rod = (from: Spot, to: Spot) =>
+  stroke(`M${from.x} ${from.y}L${to.x} ${to.y}`, steel, 7)
+
+/** Its pad reaches from `left` to `right`, and what lies on it is at `top`. */
+export const bench = (left: number, right: number, top: number): Part[] => [
+  ...[left + 20, right - 20].map((x) => stroke(`M${x} ${top + 10}V-4m-16 0h32`, steel, 9)),
+  box(left, top, right - left, 18, { fill: iron, radius: 8 }),
+]
+
+/** Above the floor: nobody who hangs from it touches that. */
+export const barHeight = 478
+
+export const post = ({ x, y }: Spot) => stroke(`M${x} ${y - 10}V-4m-22 0h44`, iron, 11)
+
+/** How far before the user's feet a cable tower stands, and how tall it is. */
+export const tower = { x: 170, height: 440 }
+
+/** The weights rise as far as the hand has pulled. */
+export function cableTower(hand: Spot): Part[] {
+  const { x, height } = tower
+  const pulley = { x: x - 104, y: 22 - height, depth: 0 }
+  const weights = -110 - (hand.y + 330) * 0.7
+  return [
+    stroke(`M${hand.x} ${hand.y}L${pulley.x - 10} ${pulley.y}H${x}V${weights}`, steel, 3),
+    stroke(`M${pulley.x} ${-height}H${x + 40}V-4H${x - 40}V${-height}`, iron, 10),
+    ball(pulley, 14, iron),
+    ...[weights, weights + 16, weights + 32, -58, -42, -26].map((y) =>
+      box(x - 28, y, 56, 13, { fill: '#5B6270', radius: 3 }),
+    ),
+    stroke(`M${hand.x - 14} ${hand.y}h28`, iron, 8),
+  ]
+}
 
 const wheel = 72
 /** The rider's hips above the road. */

@@ -176,3 +176,12 @@ export function legTo(forwards: number, down: number, toes = 0): Limb {
   const bend = Math.acos(Math.hypot(forwards, down) / (bones.thigh + bones.shin)) * degrees
   return [straight + bend, straight - bend, 2, 2, toes]
 }
+
+/** The same pose with both hands so far in front of the hips and so far above them. */
+export function reaching(pose: Pose, forwards: number, up: number): Pose {
+  const [x, y] = skeleton(pose).right.shoulder
+  const straight = Math.atan2(forwards - x, y - up) / radians(1)
+  const reach = Math.hypot(forwards - x, y - up) / (bones.upperArm + bones.forearm)
+  const bend = Math.acos(Math.min(reach, 1)) / radians(1)
+  return { ...pose, arms: [straight - bend, straight + bend] }
+}

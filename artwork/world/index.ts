@@ -1,4 +1,6 @@
 import type { Recipe } from '../kinds'
+import { speech } from '../sound'
+import { demonstration } from './actions'
 import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
@@ -22,6 +24,9 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['maps', pinned],
   ['clips', (seed) => clip(seed)],
   ['clips/small', (seed) => clip(seed, 1 / 3)],
+  ['actions', (seed) => demonstration(seed)],
+  ['actions/small', (seed) => demonstration(seed, 1 / 4)],
+  ['speech', speech],
   ['stages', emptyStage],
 ])
 

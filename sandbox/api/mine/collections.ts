@@ -1,0 +1,30 @@
+import { collection, collectionCancel as uncollect, isCollection } from '../../../src/api/action'
+import { collectionCancel, collectionList, dcollectionList } from '../../../src/api/mine'
+import { answer, page } from '../../answer'
+import { postPage } from '../../world/community/views'
+import {
+  actionsCollectedBy,
+  collect,
+  collectionOf,
+  dropCollections,
+  postsCollectedBy,
+} from '../../world/mine/collections'
+import { actionWith } from '../../world/training/actions'
+
+answer(dcollectionList, ({ query, user }) => postPage(user.id, postsCollectedBy(user.id), query))
+
+answer(collectionList, ({ query, user }) => {
+  const rows = actionsCollectedBy(user.id).map(({ id, actionId }) => {
+    const { name, picture } = actionWith(actionId)
+    return { id, commonId: actionId, url: picture, name }
+  })
+  return page(rows, query)
+})
+answer(collectionCancel, ({ query, user }) => dropCollections(user.id, query.id.split(',')))
+
+answer(isCollection, ({ query, user }) => Boolean(collectionOf(user.id, query.commonId)))
+answer(collection, ({ body, user }) => collect(user.id, body.commonId))
+answer(uncollect, ({ body, user }) => {
+  const entry = collectionOf(user.id, body.commonId)
+  if (entry) dropCollections(user.id, [entry.id])
+})
