@@ -3,7 +3,7 @@ import { promisify } from 'node:util'
 import { Mp3Encoder } from '@breezystack/lamejs'
 import type { Recipe } from './kinds'
 
-const rate = 22050
+export const rate = 22050
 
 /** A short melody of soft bells: notes such as "G5 C6", `-` for a rest. */
 export const chime =
@@ -51,7 +51,7 @@ function bell(frequency: number, age: number): number {
   return strike * (wave(1, 0.32, 5) + wave(2, 0.1, 8) + wave(3.01, 0.04, 14))
 }
 
-function pitch(note: string): number {
+export function pitch(note: string): number {
   const [, name, sharp, octave] = /^([A-G])(#?)(\d)$/.exec(note) ?? []
   if (!name) throw new Error(`no note "${note}"`)
   const steps = { C: -9, D: -7, E: -5, F: -4, G: -2, A: 0, B: 2 }[name]!
@@ -88,7 +88,7 @@ async function speak(words: string): Promise<Float32Array> {
   }
 }
 
-function mp3(sound: Float32Array): Uint8Array {
+export function mp3(sound: Float32Array): Uint8Array {
   const encoder = new Mp3Encoder(1, rate, 64)
   const whole = Int16Array.from(sound, (s) => Math.max(-1, Math.min(1, s)) * 32767)
   // The encoder answers signed bytes, whatever its types say.

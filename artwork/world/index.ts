@@ -4,6 +4,7 @@ import { demonstration } from './actions'
 import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
+import { music } from './music'
 import { portrait } from './people'
 import { gym } from './places'
 import { post } from './posts'
@@ -28,6 +29,7 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['actions/small', (seed) => demonstration(seed, 1 / 4)],
   ['speech', speech],
   ['stages', emptyStage],
+  ['music', music],
 ])
 
 /** `world/<kind>/<seed>.png` */

@@ -1,0 +1,54 @@
+import { ref } from 'vue'
+import { getGauldFalcon } from '@/api/sport'
+import { motionClick } from '@/common/usage'
+import { useSubmit } from '@/composables/useSubmit'
+import { treadmill as onTreadmill, type Sport } from '@/features/sport/sports'
+import { ignoreFailure } from '@/host/failure'
+import { locate } from '@/host/location'
+import { onShow, push, usePage } from '@/host/pages'
+import { checkStepPermission, grantedStepPermission, initStep } from '@/host/stepCounter'
+import { isIos } from '@/host/system'
+
+/** From GO to the countdown, or straight into the workout that is still open. */
+export function useStart(shown: () => Sport) {
+  const { isInSight } = usePage()
+  const showLocation = ref(false)
+  const showSportPermission = ref(false)
+  /** Whether an outdoor workout, or one on the treadmill, can be resumed. */
+  let moveShow = false
+  let treadmill = false
+
+  onShow(async () => {
+    const open = await getGauldFalcon().catch(ignoreFailure)
+    if (!open) return
+    const goesOn = open.autoFinishFlag !== 1
+    treadmill = goesOn && open.projectType === onTreadmill.projectType
+    moveShow = goesOn && !treadmill && Boolean(open.trid)
+  })
+
+  const handleStartSport = () =>
+    moveShow
+      ? push('subPackages/sport/RealTime', { run: 'Resume' })
+      : push('subPackages/sport/backwards')
+
+  const handleStartRun = () =>
+    treadmill
+      ? push('subPackages/sport/RealTreadmill', { run: 'Resume' })
+      : push('subPackages/sport/backwards', { type: onTreadmill.moveType })
+
+  const { submit: start, submitting: starting } = useSubmit(async () => {
+    const sport = shown()
+    motionClick('motion_look', sport.name)
+    const fix = await locate().catch(ignoreFailure)
+    // A fix may take seconds, and the user has turned to something else.
+    if (!isInSight() || shown().moveType !== sport.moveType) return
+    if (!fix) return (showLocation.value = true)
+    if (!grantedStepPermission()) return (showSportPermission.value = true)
+    await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    if (!isIos() && (await checkStepPermission())) {
+      initStep({ contentTitle: '计步器', contentText: '正在后台运行' })
+    }
+  })
+
+  return { start, starting, showLocation, showSportPermission }
+}
