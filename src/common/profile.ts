@@ -20,16 +20,18 @@ const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
 /** Grows whenever a fetched profile is stored, for what must follow it. */
 export const profileVersion = ref(0)
 
+function keepProfile(profile: UserInfo) {
+  setStored('userInfo', profile)
+  profileVersion.value++
+}
+
 /** Fetches the profile and stores it whole. Answers what is stored then. */
 export async function refreshProfile(): Promise<StoredUser> {
   const login = getStored('token')
   const profile = await userInfoByAuth()
   // Meanwhile the user may have signed out, and somebody else in.
   const isStillIn = login && login === getStored('token')
-  if (profile && isStillIn && !awaitsProfile()) {
-    setStored('userInfo', profile)
-    profileVersion.value++
-  }
+  if (profile && isStillIn && !awaitsProfile()) keepProfile(profile)
   return storedUser()
 }
 
@@ -56,4 +58,21 @@ export async function refreshOrAskProfile() {
     void relaunch('subPackages/order/orderPersonInfo')
   }
   return user
+}
+
+/**
+ * The strictest way, for the home tab: an empty reply leads to the login, and any profile without
+ * a sex to its form. Nothing happens once `isWanted` says no.
+ */
+export async function requireProfile(isWanted: () => boolean) {
+  const login = getStored('token')
+  const profile = await userInfoByAuth()
+  if (login !== getStored('token') || !isWanted()) return undefined
+  if (!profile || !Object.keys(profile).length) return void relaunch('subPackages/login/other')
+  if (!profile.sex) {
+    setStored('invitCode', '1')
+    void relaunch('subPackages/order/orderPersonInfo')
+  }
+  if (profile.sex || !awaitsProfile()) keepProfile(profile)
+  return profile
 }

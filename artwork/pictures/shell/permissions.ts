@@ -27,6 +27,7 @@ export default {
   'sorvek/3.8.0/album.png': reason('ph:images-fill', ...photos),
   'sorvek/3.8.0/microphone.png': reason('ph:microphone-fill', ...waves),
   'sorvek/3.8.0/motion.png': reason('ph:sneaker-move-fill', ...waves),
+  'sorvek/3.8.0/fitness.png': reason('ph:heartbeat-fill', ...waves),
   // The tile that adds a picture
   'sorvek/community/up.png': icon('ph:camera-plus', { color: grey, size: 56 }),
 }

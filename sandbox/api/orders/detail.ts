@@ -4,6 +4,7 @@ import { accountById } from '../../world/account/accounts'
 import { coverOf } from '../../world/booking/courses'
 import { orderOf, payUntil, timeOf, type Order } from '../../world/orders/orders'
 import { statuses, statusName, type Stage } from '../../world/orders/stages'
+import { energyPerMinute } from '../../world/rewards/energy'
 import { trainingOf } from '../../world/safety/coachRecords'
 import { screeningOf } from '../../world/safety/screenings'
 import { timeText } from '../../world/state'
@@ -50,8 +51,6 @@ export const coachOf = ({ coach }: Order) => ({
   coachPhone: coach?.phone ?? '',
   coachAvatar: coach?.avatar ?? '',
 })
-
-const energyPerMinute = 10
 
 /** What door, gym and free-coach lessons have in common. */
 export function lessonDetail(order: Order) {

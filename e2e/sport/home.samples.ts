@@ -1,0 +1,5 @@
+import type { Samples } from '../samples.ts'
+
+export default {
+  'subPackages/sport/todayData': () => ({ type: 4 }),
+} satisfies Samples

@@ -1,0 +1,47 @@
+import { ref } from 'vue'
+import { locationSubmit } from '@/api/pairLink'
+import { globalData } from '@/common/globalData'
+import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
+import { regeocode } from '@/common/regeocode'
+import { ignoreFailure } from '@/host/failure'
+import { locate, locationAuthorization } from '@/host/location'
+import { setStored } from '@/host/storage'
+import { isIos } from '@/host/system'
+
+/** Keeps the stored district, and the backend's idea of where the user is, up to date. */
+export function useHomeCity() {
+  const showLocation = ref(false)
+  /** The last one found here. */
+  let cityCode = ''
+
+  async function getLocal() {
+    if (!checkSystemEnableLocation()) return
+    const { latitude, longitude } = await locate()
+    const region = await regeocode({ latitude, longitude })
+    if (region?.adcode) {
+      cityCode = region.adcode
+      setStored('cityCode', cityCode)
+    }
+    await locationSubmit({ cityCode, latitude, longitude })
+  }
+
+  const askForLocation = () => (showLocation.value = !globalData.appUpdateMaskLayer.isVisible())
+
+  /** Locates the phone if it may. Who has refused on Android isn't asked again. */
+  function permissionMethods() {
+    const authorization = locationAuthorization()
+    showLocation.value = false
+    if (authorization === 'authorized') getLocal().catch(ignoreFailure)
+    else if (authorization !== 'denied' || isIos()) askForLocation()
+  }
+
+  /** The sheet's button. */
+  async function sureOpenL() {
+    showLocation.value = false
+    const outcome = await turnLocationOn()
+    if (outcome === 'refused') askForLocation()
+    if (outcome === 'on') await getLocal().catch(ignoreFailure)
+  }
+
+  return { showLocation, permissionMethods, sureOpenL }
+}
