@@ -12,7 +12,7 @@ test('a post is reported from its page', async ({ phone, view }) => {
   await view.getByRole('checkbox', { name: '广告引流' }).click()
   await tap(view, '提交')
   await expect(view.getByText('加我买减肥茶')).toBeVisible()
-  expect(complaintsOf(demoUser.id)).toMatchObject([
+  expect(complaintsOf(demoUser.id).filter(({ type }) => type === 5)).toMatchObject([
     { type: 5, serviceId: id, causes: ['广告引流'], content: '', pictures: [] },
   ])
 })

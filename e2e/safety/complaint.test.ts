@@ -10,7 +10,7 @@ import { control, expect, tap, test } from '../phone.ts'
 
 const orderNumber = () => earlierLessons().find(({ kind }) => kind === 7)!.number
 const report = () => `/subPackages/order/report?type=7&orderNumber=${orderNumber()}`
-const sent = () => complaintsOf(demoUser.id)
+const sent = () => complaintsOf(demoUser.id).filter(({ reached }) => reached.length === 1)
 
 test.beforeEach(({ phone }) => phone.signIn())
 

@@ -1,6 +1,7 @@
 import type { InformReport } from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { isStored } from '../../storage'
+import { demoUser } from '../account/accounts'
 import { orderOf } from '../orders/orders'
 import { newId, now, seeded } from '../state'
 
@@ -13,7 +14,8 @@ export interface Complaint {
   causes: string[]
   content: string
   pictures: string[]
-  at: number
+  /** When it was sent, taken up and settled, as far as it has come. */
+  reached: number[]
 }
 
 const lesson = ['教练迟到或早退', '服务态度差', '教学不专业', '诱导私下交易', '言行骚扰']
@@ -35,10 +37,32 @@ const kindOf = (type: number) => kinds[type] ?? refuse('不支持该举报类型
 
 export const causesOf = (type: number) => [...kindOf(type).causes, '其他']
 
-const complaints = seeded((): Complaint[] => [])
+/** The demo user's, to the platform. */
+const earlier = (cause: string, content: string, hoursAgo: number[]): Complaint => ({
+  id: newId(),
+  userId: demoUser.id,
+  type: 1,
+  serviceId: '',
+  causes: [cause],
+  content,
+  pictures: [],
+  reached: hoursAgo.map((hours) => now() - hours * 3_600_000),
+})
+
+const complaints = seeded(() => [
+  earlier('诱导私下交易', '有人自称是平台教练，加我好友后让我直接转账买课。', [20.6, 18.1]),
+  earlier('费用争议', '想确认一下上门课程的路费是怎么计算的。', [412.3, 409.8, 388.5]),
+])
 
 /** The latest first. */
 export const complaintsOf = (userId: string) => complaints().filter((one) => one.userId === userId)
+
+export const isSettled = ({ reached }: Complaint) => reached.length === 3
+
+/** Sent → taken up → settled. */
+export function moveComplaintOn(complaint: Complaint) {
+  if (!isSettled(complaint)) complaint.reached.push(now())
+}
 
 const listIn = (text: string) => (text ? text.split(',') : [])
 
@@ -60,6 +84,6 @@ export function complain(userId: string, { serviceId, content, ...report }: Info
     causes,
     content,
     pictures,
-    at: now(),
+    reached: [now()],
   })
 }
