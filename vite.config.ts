@@ -13,8 +13,11 @@ import { rpx } from './tools/rpx.ts'
 import { tokensPlugin } from './tools/tokensPlugin.ts'
 
 /** The phone frame works the backend in a box: a build for another backend leaves it out. */
-const documents = (mode: string) =>
-  loadEnv(mode, import.meta.dirname).VITE_API_URL ? ['index.html'] : ['index.html', 'device.html']
+const documents = (mode: string) => [
+  'index.html',
+  'hybrid/html/shareView.html',
+  ...(loadEnv(mode, import.meta.dirname).VITE_API_URL ? [] : ['device.html']),
+]
 
 /** By their names: a pattern would find them under another name than the one that pages import. */
 const vantStyles = readdirSync(`${import.meta.dirname}/node_modules/vant/es`)
@@ -65,6 +68,7 @@ export default defineConfig(({ mode }) => ({
     env: { TZ: 'Asia/Shanghai' },
     include: [
       'src/**/*.test.ts',
+      'hybrid/**/*.test.ts',
       'sandbox/**/*.test.ts',
       'artwork/**/*.test.ts',
       'tools/**/*.test.ts',

@@ -50,7 +50,9 @@ const afterMishaps =
 
 /** The map's web service draws a place; a deployment names another one in its settings. */
 web.get('/qen-map/v3/staticmap', (context) => {
-  const place = (context.req.query('location') ?? '').replace(/\D/g, '').slice(0, 40)
+  const place = (context.req.query('location') ?? context.req.query('markers') ?? '')
+    .replace(/\D/g, '')
+    .slice(0, 40)
   return picture(context, `world/maps/at-${place}.png`)
 })
 
@@ -162,6 +164,13 @@ export interface Sandbox {
   close: () => Promise<void>
 }
 
+/** The site of shared workouts: its page, its pictures, and its one way to the backend. */
+const throughGateway = (address: string) =>
+  address
+    .replace(/^\/h5\/sport\/?(?=\?|$)/, '/hybrid/html/shareView.html')
+    .replace(/^\/h5\/sport\/img\//, '/files/sport-site/img/')
+    .replace(/^\/api(?=\/qen-motion\/api\/sport-record\/detailData\?)/, '')
+
 type Fallback = (request: IncomingMessage, response: ServerResponse) => void
 
 /**
@@ -195,6 +204,7 @@ export async function startSandbox({
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server: Server = certificate ? createSecureServer(certificate) : createServer()
   server.on('request', (request, response) => {
+    request.url = throughGateway(request.url ?? '')
     const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
       request.url ?? '',
     )

@@ -14,6 +14,8 @@ export const settings = {
   h5URL: (env.VITE_H5_URL ?? '/h5/') as string,
   /** The web page of a shared sport record, without a trailing "/". */
   h5movementURL: (env.VITE_H5_SPORT_URL ?? '/h5/sport') as string,
+  /** The gateway through which that page reaches the backend. Empty: the page's own server. */
+  h5GatewayUrl: (env.VITE_H5_GATEWAY_URL ?? '') as string,
   /** Sockets; ends in "/". */
   socketUrl: (env.VITE_SOCKET_URL ?? '/') as string,
   imgUrl: `${staticUrl}sorvek/`,

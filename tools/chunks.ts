@@ -1,18 +1,23 @@
 import { resolve } from 'node:path'
 import { normalizePath, type Rolldown } from 'vite'
 
-/** Whether a document loads a module when it starts. */
-function startsWith(document: string, module: string, context: Rolldown.ChunkingContext) {
+/** Whether a document loads a module when it starts, or with `ever` at any time. */
+function loads(document: string, module: string, context: Rolldown.ChunkingContext, ever = false) {
   const importers = new Set([module])
-  for (const id of importers)
-    context.getModuleInfo(id)?.importers.forEach((by) => importers.add(by))
+  for (const id of importers) {
+    const info = context.getModuleInfo(id)
+    info?.importers.forEach((by) => importers.add(by))
+    if (ever) info?.dynamicImporters.forEach((by) => importers.add(by))
+  }
   return importers.has(normalizePath(resolve(import.meta.dirname, '..', document)))
 }
 
-/** The file of what all these documents start with. */
-const start = (name: string, ...documents: string[]): Rolldown.CodeSplittingGroup => ({
-  name: (id, context) =>
-    documents.every((document) => startsWith(document, id, context)) ? name : null,
+/** A file of what the app starts with. */
+const start = (
+  name: string,
+  takes: (id: string, context: Rolldown.ChunkingContext) => boolean = () => true,
+): Rolldown.CodeSplittingGroup => ({
+  name: (id, context) => (loads('index.html', id, context) && takes(id, context) ? name : null),
   debugName: name,
   tags: ['$initial'],
 })
@@ -22,9 +27,13 @@ const start = (name: string, ...documents: string[]): Rolldown.CodeSplittingGrou
  * something, and each costs a request. The first group that wants a module gets it.
  */
 export const groups: Rolldown.CodeSplittingGroup[] = [
-  // Apart from the app's own start, which must not run in the frame.
-  start('shared', 'index.html', 'device.html'),
-  start('app', 'index.html'),
+  // Apart from the app's own start, which must not run in the frame or on a shared page.
+  start(
+    'shared',
+    (id, context) =>
+      loads('device.html', id, context) || loads('hybrid/html/shareView.html', id, context, true),
+  ),
+  start('app'),
   // What nearly every page needs.
   {
     name: 'controls',

@@ -8,9 +8,12 @@ import { strayColors } from './strayColors.ts'
 import { variables } from './tokensPlugin.ts'
 
 const homes = /^(styles.tokens|host.systemColors)\.ts$/
-const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
-  .filter((file) => /(?<!\.test)\.(vue|css|ts)$/.test(file) && !homes.test(file))
-  .map((file) => `src/${file}`)
+const sources = ['src', 'hybrid']
+  .flatMap((folder) =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter((file) => /(?<!\.test)\.(vue|css|ts)$/.test(file) && !homes.test(file))
+      .map((file) => `${folder}/${file}`),
+  )
   .concat('index.html', 'device.html')
   .map((file) => ({ file, text: readFileSync(file, 'utf8') }))
 

@@ -216,9 +216,9 @@ export interface SportMusicItem {
 /** A workout shown to the community. The place is missing when the user chose none. */
 export interface SportPost {
   content: string
-  /** The picture of the map. */
+  /** The picture of the map, or an empty text. */
   list: string[]
-  recordId: string
+  recordId?: string
   /** A sport post. */
   category: 2
   /** Posted as a user. */

@@ -1,12 +1,18 @@
 import { badge } from '../../kinds'
 import { white } from '../../palette'
 
-const sport = (name: string, ground: string) =>
-  badge(name, { size: 96, ground, color: white, round: true })
+/** By the backend's code; the last stands for a day's steps. */
+export const sportBadges = [
+  ['ph:person-simple-run-fill', 'red'],
+  ['ph:person-simple-hike-fill', 'green'],
+  ['ph:person-simple-bike-fill', 'blue'],
+  ['ph:sneaker-move-fill', 'violet'],
+  ['ph:footprints-fill', 'sunset'],
+].map(([name, ground]) => badge(name, { size: 96, ground, color: white, round: true }))
 
 export default {
-  'sorvek/action/huwaipao.png': sport('ph:person-simple-run-fill', 'red'),
-  'sorvek/action/tubu.png': sport('ph:person-simple-hike-fill', 'green'),
-  'sorvek/action/qiX.png': sport('ph:person-simple-bike-fill', 'blue'),
-  'sorvek/action/paobuji.png': sport('ph:sneaker-move-fill', 'violet'),
+  'sorvek/action/huwaipao.png': sportBadges[0],
+  'sorvek/action/tubu.png': sportBadges[1],
+  'sorvek/action/qiX.png': sportBadges[2],
+  'sorvek/action/paobuji.png': sportBadges[3],
 }

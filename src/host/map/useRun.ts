@@ -72,5 +72,5 @@ export function useRun(
     done.value = 0
     resume()
   }
-  return { position, heading, passed, index, isRunning: isActive, start, pause, resume }
+  return { position, heading, passed, index, done, isRunning: isActive, start, pause, resume }
 }

@@ -19,8 +19,10 @@ export function postPlace(point: Point, region: Region, address: string): PostPl
   return { city: city || province, adcode, district, province, latitude, longitude, address }
 }
 
-export const fullAddress = ({ address, province, city, district }: Region) =>
-  address || [province, city, district].join(' ')
+export const regionNames = ({ province, city, district }: Region) =>
+  [province, city, district].join(' ')
+
+export const fullAddress = (region: Region) => region.address || regionNames(region)
 
 /** Empty for a bare point of the map, too. */
 export const placeName = ({ address = '' }: Partial<PostPlace>) =>

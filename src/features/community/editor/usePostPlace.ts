@@ -1,12 +1,19 @@
 import { ref, type Ref } from 'vue'
-import { regeocode } from '@/common/regeocode'
+import { regeocode, type Region } from '@/common/regeocode'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
 import { toast } from '@/host/overlays'
 import { usePlaceChooser } from '@/host/placeChooser'
-import { fullAddress, postPlace, type PostPlace } from './postPlace'
+import { fullAddress, postPlace, regionNames, type PostPlace } from './postPlace'
 
-export type PostKind = 'image' | 'video' | 'sport'
+/** `workout`: from a summary. `sample`: the earlier page for sport posts. */
+export type PostKind = 'image' | 'video' | 'sport' | 'workout' | 'sample'
+
+/** The kinds that name a place by its region, not as the chooser does. */
+const namers: Partial<Record<PostKind, (region: Region) => string>> = {
+  sport: fullAddress,
+  sample: regionNames,
+}
 
 /** Fills `addressObj` with a place picked on the map. Whatever goes wrong, the earlier one stays. */
 export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind) {
@@ -19,8 +26,8 @@ export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind
   let finding: Promise<unknown> | undefined
 
   function tellNoFix() {
-    if (kind === 'sport') toast('系统异常,请重新操作')
-    else showLocation.value = true
+    if (kind === 'image' || kind === 'video') showLocation.value = true
+    else toast('系统异常,请重新操作')
   }
 
   async function choosePostPlace() {
@@ -36,7 +43,7 @@ export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind
     finding = search
     const region = await search
     if (!region || finding !== search) return
-    const address = kind === 'sport' ? fullAddress(region) : picked.name
+    const address = namers[kind]?.(region) ?? picked.name
     addressObj.value = postPlace(picked, region, address)
   }
 

@@ -1,0 +1,63 @@
+/** What the summary and the shared page both say of a record. */
+import type { SportRecordDetail } from '@/api/sport'
+import { hike, ride, type Sport } from '../sports'
+
+/** Empty until the backend has answered. */
+export type SportRecord = Partial<SportRecordDetail>
+
+export interface Figure {
+  value?: string | number
+  caption: string
+  /** The colour of a dot before the caption. */
+  dot?: string
+}
+
+/** The row of a kilometre. */
+export interface PaceRow {
+  km: string | number
+  /** Of its bar, also beyond 100. */
+  percent: number
+  color: string
+  /** A picture, and what it says. */
+  arrow?: { src: string; alt: string }
+  diff: string
+  time: string
+}
+
+export const isRunning = (sport?: Sport) => sport?.projectTypeParent === 0
+
+export function mainFigures(info: SportRecord, sport: Sport, speedCaption: string): Figure[] {
+  return [
+    sport === hike
+      ? { value: info.sportStep, caption: '步数' }
+      : { value: info.sportSpeed, caption: sport === ride ? speedCaption : '平均配速' },
+    { value: info.spendTime, caption: `${sport.doing}用时` },
+    { value: info.kcal, caption: '消耗千卡' },
+  ]
+}
+
+export const paceFigures = (info: SportRecord, fast: string, slow: string): Figure[] => [
+  { value: info.fastestTime || 0, caption: '最快', dot: fast },
+  { value: info.sportSpeed || 0, caption: '平均配速' },
+  { value: info.slowestTime || 0, caption: '最慢', dot: slow },
+]
+
+/** A hike's steps stand among its main figures. */
+export const cadenceFigures = (info: SportRecord, sport?: Sport): Figure[] => [
+  ...(sport === hike ? [] : [{ value: info.sportStep || 0, caption: '总步数' }]),
+  { value: info.avgStrideFrequency || 0, caption: '平均步频' },
+  { value: info.avgStride || 0, caption: '平均步幅' },
+]
+
+/** A chart's rows after a first point at zero. Without rows it stays blank. */
+export function curveOf<Row extends { distance: string | number }>(
+  rows: Row[] = [],
+  valueOf: (row: Row) => number,
+  firstLabel: string,
+) {
+  if (!rows.length) return { labels: [], values: [] }
+  return {
+    labels: [firstLabel, ...rows.map(({ distance }) => String(distance))],
+    values: [0, ...rows.map(valueOf)],
+  }
+}
