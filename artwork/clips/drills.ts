@@ -53,7 +53,7 @@ export const drills = {
     poses: [{ ...supine, arms: [180, 180, 6] }, { ...supine, arms: [84, 180, 40, 0] }],
   },
   'bench-press': {
-    seconds: 3, view: 18, gear: 'barbell', furniture: 'bench', anchor: 'hips', peak: 0.15,
+    seconds: 3, view: 18, gear: 'barbell', furniture: 'bench', anchor: 'hips', peak: 0.3,
     poses: [[178, 180, 20, 16] as Limb, [62, 184, 44, 0] as Limb].map((arms) => ({ lean: -90, nod: 6, arms, legs: [86, -4, 12, 2] })),
   },
 

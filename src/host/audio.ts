@@ -9,12 +9,19 @@ export interface Player {
   /** In seconds. The duration is 0 until the sound is loaded. */
   readonly currentTime: number
   readonly duration: number
+  /** 1 is the sound's own pace. It holds for the next sound too. */
+  rate: number
   play: () => void
   pause: () => void
   /** Pauses at the start. */
   stop: () => void
   /** To a second of the sound. */
   seek: (second: number) => void
+  onPlay: (handler: () => void) => void
+  /** By `pause`, `stop` or the phone, as for a call. The end of the sound is no pause. */
+  onPause: (handler: () => void) => void
+  /** Some times a second while it plays, and after `seek`. */
+  onTimeUpdate: (handler: () => void) => void
   /** The sound was played to its end. Answers how to stop listening. */
   onEnded: (handler: () => void) => () => void
   /** The sound didn't arrive, or is none. */
@@ -44,8 +51,15 @@ export function createPlayer(address = ''): Player {
     get duration() {
       return sound.duration || 0
     },
+    get rate() {
+      return sound.playbackRate
+    },
+    set rate(next) {
+      sound.playbackRate = sound.defaultPlaybackRate = next
+    },
     play() {
       if (!player.src) return
+      if (sound.error) sound.load()
       leavesPhone('sound', player.src)
       // A browser holds sounds back until the first tap, and a new source ends the one before.
       sound.play().catch(failAs('unavailable')).catch(ignoreFailure)
@@ -56,6 +70,9 @@ export function createPlayer(address = ''): Player {
       sound.currentTime = 0
     },
     seek: (second) => void (sound.currentTime = second),
+    onPlay: (handler) => sound.addEventListener('play', handler),
+    onPause: (handler) => sound.addEventListener('pause', () => sound.ended || handler()),
+    onTimeUpdate: (handler) => sound.addEventListener('timeupdate', handler),
     onEnded(handler) {
       sound.addEventListener('ended', handler)
       return () => sound.removeEventListener('ended', handler)

@@ -1,8 +1,8 @@
-import { watchEffect } from 'vue'
+import { inject, shallowReactive, watchEffect } from 'vue'
 import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
-import { topPage } from './pages'
+import { pageKey, topPage, type Page } from './pages'
 
 declare module './device' {
   interface Device {
@@ -14,24 +14,35 @@ declare module './device' {
 }
 addControls({ sideways: false, landscape: false })
 
-type Lockable = Partial<{ lock(to: 'any' | 'portrait-primary'): Promise<void> }>
+export type Orientation = 'portrait-primary' | 'landscape-primary'
+type Hold = Orientation | 'any'
+type Lockable = Partial<{ lock(to: Hold): Promise<void> }>
 
-const allowTurning = backing({
-  simulated: (isAllowed: boolean) => void (device.landscape = isAllowed && device.sideways),
-  real(isAllowed) {
+const holdScreen = backing({
+  simulated(to: Hold) {
+    device.landscape = to === 'any' ? device.sideways : to === 'landscape-primary'
+  },
+  real(to) {
     const orientation = screen.orientation as Lockable | undefined
     // Only an installed app may hold the screen; in a browser's tab the page keeps its shape.
-    void orientation
-      ?.lock?.(isAllowed ? 'any' : 'portrait-primary')
-      .catch(failAs('unavailable'))
-      .catch(ignoreFailure)
+    void orientation?.lock?.(to).catch(failAs('unavailable')).catch(ignoreFailure)
   },
 })
+
+const locks = shallowReactive(new WeakMap<Page, Orientation>())
+
+/** For a page that turns: holds the screen one way, however the phone is held. It ends with the page. */
+export function useOrientationLock() {
+  const page = inject(pageKey)
+  if (!page) throw new Error('useOrientationLock was called outside of a page')
+  return (to: Orientation) => void locks.set(page, to)
+}
 
 /** The screen turns with the phone while a page with the window setting `turns` is in sight. */
 export const followTurning = () =>
   watchEffect(() => {
-    const isAllowed = topPage()?.config.window.turns ?? false
-    document.documentElement.classList.toggle('turns', isAllowed)
-    allowTurning(isAllowed)
+    const page = topPage()
+    const turns = page?.config.window.turns ?? false
+    document.documentElement.classList.toggle('turns', turns)
+    holdScreen(page && turns ? (locks.get(page) ?? 'any') : 'portrait-primary')
   })

@@ -17,6 +17,10 @@ declare module '@/host/pages' {
     'subPackages/train/action': { index: number; actIndex?: number }
   }
   interface Published {
+    'subPackages/action/detail': {
+      readonly isCollection: boolean
+      readonly toggleCollection: () => Promise<void>
+    }
     'subPackages/train/action': {
       /** Chooses an action of the library, or takes it out of the choice again. */
       readonly selectAct: (action: ActionCard) => void
