@@ -54,3 +54,19 @@ export function showOnPage({
   overlay.show()
   return { close }
 }
+
+/** Shows a screen of the phone until it emits `done` with its result, or is left by the system's back. */
+export const visitScreen = <Result>(card: Component, props?: Record<string, unknown>) =>
+  new Promise<Result | undefined>((resolve) => {
+    const onDone = (result?: Result) => {
+      releaseBack()
+      screen.close()
+      resolve(result)
+    }
+    const screen = createOverlay({ card, props: { ...props, onDone }, ofSystem: true })
+    const releaseBack = takeSystemBack(() => {
+      onDone()
+      return true
+    })
+    screen.show()
+  })

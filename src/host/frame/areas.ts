@@ -21,7 +21,10 @@ export const areas = {
   diet: ['饮食', 'food/ components/my-search'],
   health: ['健康', 'selfCourse/ login/searchDevice mine/body mine/bmi mine/figure'],
   posters: ['海报', 'share/ sport/shareVue'],
-  mine: ['我的', 'pages/mine mine/info/ mine/userInfo mine/siderBar/ questionnaire/'],
+  mine: [
+    '我的',
+    'pages/mine mine/coach mine/fitnessList mine/info/ mine/userInfo mine/siderBar/ questionnaire/',
+  ],
   wallet: ['钱包', 'mine/wallet/ mine/euro mine/card/ cards/'],
   rewards: ['奖励', 'power/ level/ coupon/ energyStore/ mine/achievement/ mine/siderBar/myPrize'],
 } satisfies Record<string, [title: string, pages: string]>

@@ -7,6 +7,8 @@ export interface Offer {
   options?: string[]
   /** Stands in while nothing is typed. */
   example?: string
+  /** The label of the phone's own control that goes on with what the sandbox answers. */
+  handsTo?: string
 }
 
 /** The sandbox's controls, by the name of their area. */

@@ -75,7 +75,12 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
       .catch(failAs('noAnswer'))
       .catch(ignoreFailure)
     if (!reply) return { done: false, text: '后台没有响应' }
-    return reply.ok ? reply.json() : { done: false, text: `失败：${reply.status}` }
+    if (!reply.ok) return { done: false, text: `失败：${reply.status}` }
+    const outcome: Outcome = await reply.json()
+    const next = panels.value
+      .flatMap(({ acts }) => acts)
+      .find((act) => act.label === control.handsTo)
+    return next && outcome.done ? run(area, next, outcome.text) : outcome
   }
 
   return { state, route, panels, set, run }

@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
 import { ignoreFailure } from '../failure'
 import { extensionOf, keepFile, readFile } from '../files'
-import { chooseAction, createOverlay, hideLoading, showLoading, toast } from '../overlays'
-import { takeSystemBack } from '../pageOverlay'
+import { chooseAction, hideLoading, showLoading, toast } from '../overlays'
+import { visitScreen } from '../pageOverlay'
 import { requestPermissions } from '../permissions'
 import type { Source, Wish } from '../picker'
 import AlbumScreen from './AlbumScreen.vue'
@@ -28,21 +28,8 @@ async function chooseSource(sources: Source[]): Promise<Source | undefined> {
   return answer?.granted.length ? source : void toast(doors[source].refusal)
 }
 
-/** Shows a screen of the phone until it is done, or left by the system's back. */
-const visit = (card: Component, props?: Record<string, unknown>) =>
-  new Promise<Shot[]>((resolve) => {
-    const onDone = (shots: Shot[]) => {
-      releaseBack()
-      screen.close()
-      resolve(shots)
-    }
-    const screen = createOverlay({ card, props: { ...props, onDone }, ofSystem: true })
-    const releaseBack = takeSystemBack(() => {
-      onDone([])
-      return true
-    })
-    screen.show()
-  })
+const visit = async (card: Component, props?: Record<string, unknown>) =>
+  (await visitScreen<Shot[]>(card, props)) ?? []
 
 const asFile = async ({ address }: Shot) => keepFile(await readFile(address), extensionOf(address))
 

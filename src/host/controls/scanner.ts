@@ -1,0 +1,8 @@
+import type { Facility } from '../frame/control'
+
+export default {
+  area: 'mine',
+  controls: [
+    { label: '出示二维码', example: '任意文字', act: (device, text) => device.showCode(text) },
+  ],
+} satisfies Facility
