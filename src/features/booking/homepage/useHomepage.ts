@@ -6,6 +6,11 @@ import { push, usePage, type Queries, type QueryOf } from '@/host/pages'
 
 export const noMotto = '这个人很懒哦，什么都没写~'
 
+export const usePostsOf = (issuedId: string) =>
+  usePagedList((page) => diaryList({ params: { ...page, issuedId } }), {
+    endToast: '没有更多数据了',
+  })
+
 /** What a coach's and a user's homepage both do. `reload` asks for the person again. */
 export function useHomepage(
   query: QueryOf<'subPackages/coachOrUser/userInfo'>,
@@ -14,9 +19,7 @@ export function useHomepage(
   const { back } = usePage()
   const id = query.id ?? ''
 
-  const posts = usePagedList((page) => diaryList({ params: { ...page, issuedId: id } }), {
-    endToast: '没有更多数据了',
-  })
+  const posts = usePostsOf(id)
 
   // The same call follows and unfollows: no tap counts until the button shows the new state.
   const { submit: follow } = useSubmit(async (follows: boolean) => {
@@ -33,4 +36,4 @@ export function useHomepage(
   return { id, posts, follow, toIM }
 }
 
-export type Posts = ReturnType<typeof useHomepage>['posts']
+export type Posts = ReturnType<typeof usePostsOf>
