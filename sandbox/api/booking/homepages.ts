@@ -9,6 +9,7 @@ import { allCommentsOn } from '../../world/booking/comments'
 import { seePostsOf } from '../../world/community/follows'
 import { standingOf } from '../../world/community/homepages'
 import { members, personWith } from '../../world/community/people'
+import { homepageOf } from '../../world/mine/homepage'
 import { remarkOf, setRemark } from '../../world/messages/remarks'
 import { districts } from '../../world/shell/regions'
 import { timeText } from '../../world/state'
@@ -38,11 +39,13 @@ answer(comment, ({ query }) => {
 
 const starSigns = ['白羊座', '双子座', '狮子座', '天秤座', '射手座', '水瓶座', '双鱼座']
 
-/** An account has told its level at the most; the seeded members also their star signs. */
 function particularsOf(id: string) {
+  const account = accountById(id)
+  if (account) return homepageOf(account)
+  const untold = { cover: null, age: null }
   const index = members.findIndex((member) => member.id === id)
-  if (index < 0) return { level: accountById(id)?.level ?? 'LV1', starSign: '' }
-  return { level: `LV${2 + (index % 5)}`, starSign: starSigns[index % starSigns.length] }
+  if (index < 0) return { ...untold, level: 'LV1', starSign: '' }
+  return { ...untold, level: `LV${2 + (index % 5)}`, starSign: starSigns[index % starSigns.length] }
 }
 
 answer(personalInfo, ({ query, user }) => {
@@ -57,8 +60,6 @@ answer(personalInfo, ({ query, user }) => {
     userNickName: name,
     userAliasName: remarkOf(user.id, id),
     avatar,
-    cover: null,
-    age: null,
     sex,
     province: account?.province ?? district?.province ?? '',
     city: account?.city ?? (district ? district.city || district.province : ''),

@@ -8,6 +8,8 @@ export interface Account extends UserInfo {
   province: string
   city: string
   remarks: string
+  /** The picture above their homepage. */
+  cover?: string
 }
 
 /** Signs in for a first look around, and has a full history. */

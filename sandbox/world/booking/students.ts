@@ -1,3 +1,4 @@
+import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { now, seeded } from '../state'
 import { coachNamed } from './coaches'
@@ -9,9 +10,13 @@ interface Bond {
   since: number
 }
 
-const bonds = seeded((): Bond[] => [
-  { userId: demoUser.id, coachId: coachNamed('林知远').id, since: now() - 59 * 86_400_000 },
-])
+const bonds = seeded((): Bond[] =>
+  Object.entries({ 林知远: 59, 魏长风: 52, 江晚舟: 45 }).map(([name, daysAgo]) => ({
+    userId: demoUser.id,
+    coachId: coachNamed(name).id,
+    since: now() - daysAgo * 86_400_000,
+  })),
+)
 
 export const bondsOf = (userId: string) => bonds().filter((bond) => bond.userId === userId)
 
@@ -20,4 +25,9 @@ export const bondWith = (userId: string, coachId: string) =>
 
 export function bind(userId: string, coachId: string) {
   if (!bondWith(userId, coachId)) bonds().push({ userId, coachId, since: now() })
+}
+
+export function unbind(userId: string, coachId: string) {
+  const bond = bondWith(userId, coachId) ?? refuse('您还不是该教练的学员')
+  bonds().splice(bonds().indexOf(bond), 1)
 }

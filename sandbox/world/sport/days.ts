@@ -51,14 +51,16 @@ export const datesOf = (workouts: Workout[]) => [
   ...new Set(workouts.map(({ startedAt }) => dateOf(startedAt))),
 ]
 
-/** Days in a row with sport. Today breaks no row while it lasts. */
-export function streakOf(userId: string) {
-  const dates = new Set(datesOf(workoutsOf(userId)))
+/** How many of the dates lead up to now without a gap. Today breaks no row while it lasts. */
+export function daysInARow(dates: Set<string>) {
   const last = dayjs(now()).subtract(dates.has(dateOf()) ? 0 : 1, 'day')
   let days = 0
   while (dates.has(dateOf(last.subtract(days, 'day')))) days++
   return days
 }
+
+/** Days in a row with sport. */
+export const streakOf = (userId: string) => daysInARow(new Set(datesOf(workoutsOf(userId))))
 
 /** The lessons that were held. A package is none itself. */
 export const lessonsOf = (userId: string) =>
