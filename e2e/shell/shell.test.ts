@@ -31,7 +31,7 @@ test('likes, comments, fans and chats add up to one badge', async ({ page, phone
 test('coupons that arrive under the update notice open no popup', async ({ page, phone }) => {
   newVersion()
   await phone.signIn()
-  await phone.open('/pages/mine/mine')
+  await phone.open('/pages/message/message')
   const notice = page.getByRole('dialog').filter({ hasText: '发现新版本' })
   await expect(notice).toContainText('V3.9.0')
 

@@ -8,12 +8,15 @@ import { userId } from '@/common/profile'
  */
 const underWay = new Map<string, Promise<void>>()
 
-/** Follows somebody, or ends it. `follows`: how it will be afterwards. */
-export function setFollowing(personId: string, follows: boolean) {
+/**
+ * Follows somebody, or ends it. `follows`: how it will be afterwards. Without `namesUser` the call
+ * leaves it to the login who the follower is.
+ */
+export function setFollowing(personId: string, follows: boolean, { namesUser = true } = {}) {
   // Two cards of one author, tapped before the first reply, must not undo each other.
   const call =
     underWay.get(personId) ??
-    followerSave({ beFollowersId: personId, followersId: userId() })
+    followerSave({ beFollowersId: personId, followersId: namesUser ? userId() : undefined })
       .then(() => emitAppEvent('follow:changed', personId, follows))
       .finally(() => underWay.delete(personId))
   underWay.set(personId, call)

@@ -1,0 +1,76 @@
+import { ref } from 'vue'
+import { isfollowerSave } from '@/api/community'
+import {
+  albumPermission,
+  checkAndroidPermission,
+  checkIosPermission,
+  gotoAppPermissionSetting,
+  turnOnForAndroid,
+} from '@/common/permission'
+import { mineClick } from '@/common/usage'
+import { useSubmit } from '@/composables/useSubmit'
+import { setFollowing } from '@/features/community/following'
+import { isMe, openPerson } from '@/features/community/openPerson'
+import { ownerOfCode } from '@/features/mine/codes'
+import { ignoreFailure } from '@/host/failure'
+import { toast } from '@/host/overlays'
+import { push, usePage } from '@/host/pages'
+import { scanCode } from '@/host/scanner'
+import { isIos } from '@/host/system'
+
+const camera = 'android.permission.CAMERA'
+const androidPermissions = () => [camera, albumPermission('WRITE')]
+
+/** From the scan icon to where a code leads: binding a coach, or following a user. */
+export function useScanner() {
+  const { isInSight } = usePage()
+  const showPermission = ref(false)
+  const cameraPermission = ref(false)
+  /** Whether to follow the scanned user is being asked. */
+  const showGZ = ref(false)
+  let userIdGZ = ''
+
+  async function start() {
+    mineClick('mine_scan')
+    if (isIos()) {
+      cameraPermission.value = false
+      showPermission.value = checkIosPermission('camera') !== 1
+    } else {
+      const { authorized, denied } = await checkAndroidPermission(androidPermissions())
+      cameraPermission.value = authorized.includes(camera)
+      showPermission.value = denied.length > 0
+    }
+    if (!showPermission.value) await scan()
+  }
+
+  async function turnPermissionOn() {
+    showPermission.value = false
+    if (isIos() && checkIosPermission('camera') === 2) gotoAppPermissionSetting()
+    else if (isIos() || (await turnOnForAndroid(androidPermissions()))) await scan()
+  }
+
+  const { submit: scan } = useSubmit(async () => {
+    const text = await scanCode().catch(ignoreFailure)
+    if (!text) return toast('扫码失败')
+    const owner = ownerOfCode(text)
+    if (!owner) toast('本系统暂不支持该码')
+    else if (owner.role === 'coach') await push('subPackages/mine/coach', { coachId: text })
+    else await meet(owner.id)
+  })
+
+  async function meet(id: string) {
+    userIdGZ = id
+    const isKnown = isMe(id) || (await isfollowerSave({ params: { beFollowersId: id } }))
+    if (!isInSight()) return
+    if (isKnown) openPerson(id, 1)
+    else showGZ.value = true
+  }
+
+  const { submit: follow } = useSubmit(async () => {
+    const id = userIdGZ
+    await setFollowing(id, true)
+    if (isInSight()) openPerson(id, 1)
+  })
+
+  return { showPermission, cameraPermission, showGZ, start, turnPermissionOn, follow }
+}
