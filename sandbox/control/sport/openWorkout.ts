@@ -9,7 +9,7 @@ import { addPoints, ensureTerminal, newTrack, serviceId } from '../../world/spor
 
 export { dropLines as dropSocket, openLines as openSockets } from '../../frames'
 
-const minutesAKm: Record<ProjectType, number> = { 0: 5.9, 1: 12.5, 2: 3, 3: 6.3 }
+export const minutesAKm: Record<ProjectType, number> = { 0: 5.9, 1: 12.5, 2: 3, 3: 6.3 }
 
 interface Wishes {
   projectType?: ProjectType
