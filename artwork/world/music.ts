@@ -17,7 +17,7 @@ const pieces: Record<string, Piece> = {
   valley: { ground: 'green', sign: 'snow-capped-mountain', tempo: 104, key: 'D5', scale: 'major', chords: '1 6 2 5', groove: 'stroll', lead: 'flute', tune: '3--56-5- 3-216--- 2--36-53 2-----..' },
   coast: { ground: 'blue', sign: 'water-wave', tempo: 124, key: 'B4', scale: 'major', chords: '4 5 3 6', groove: 'dance', lead: 'marimba', tune: '6.68.6.5 5.57.5.2 3.35.7.5 6-3-6-..' },
   heartbeat: { ground: 'pink', sign: 'beating-heart', tempo: 170, key: 'C5', scale: 'major', chords: '6 4 1 5', groove: 'rock', lead: 'piano', tune: '6-63-68- 8-86-46- 5-53-58- 9-7-5---' },
-  bamboo: { ground: 'mint', sign: 'pine-decoration', tempo: 112, key: 'A4', scale: 'minor', chords: '1 3 4 1', groove: 'stroll', lead: 'zither', tune: '1-345-78 7-5-3-5- 4-578-54 3-1---..' },
+  bamboo: { ground: 'mint', sign: 'panda', tempo: 112, key: 'A4', scale: 'minor', chords: '1 3 4 1', groove: 'stroll', lead: 'zither', tune: '1-345-78 7-5-3-5- 4-578-54 3-1---..' },
   stars: { ground: 'night', sign: 'crescent-moon', tempo: 140, key: 'B4', scale: 'minor', chords: '1 7 6 7', groove: 'dance', lead: 'piano', tune: '8--5--3- 7--4--2- 6--8--6- 7-9-7-4-' },
   blaze: { ground: 'gold', sign: 'fire', tempo: 165, key: 'D5', scale: 'minor', chords: '1 4 6 5', groove: 'rock', lead: 'zither', tune: '5531.135 4468.864 6-8-6-3- 5-7-5-2-' },
   rain: { ground: 'sky', sign: 'rainbow', tempo: 118, key: 'C5', scale: 'major', chords: '1 3 4 5', groove: 'stroll', lead: 'piano', tune: '5-3-1-35 7---5-3- 4-6-8-64 5---2-..' },

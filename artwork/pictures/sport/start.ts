@@ -2,7 +2,7 @@ import { exercises } from '../../clips/exercises'
 import { figure } from '../../clips/figure'
 import { lookOf } from '../../clips/looks'
 import { icon, picture } from '../../kinds'
-import { gold, ink, red, slate, white } from '../../palette'
+import { blue, gold, ink, red, slate, white } from '../../palette'
 import { box, circle, flat, group, shape, stroke, symbol, text, type Part } from '../../parts'
 import { chime } from '../../sound'
 
@@ -41,6 +41,14 @@ const onTreadmill = picture(
 const [music, goal] = ['ph:music-notes-fill', 'ph:target-bold'].map((name) =>
   icon(name, { size: 48, color: ink }),
 )
+const dot = (color: string) =>
+  picture(
+    64,
+    64,
+    circle(32, 32, 32, { fill: color, opacity: 0.2 }),
+    circle(32, 32, 22, { fill: white }),
+    circle(32, 32, 16, { fill: color }),
+  )
 const chart = icon('ph:chart-bar-fill', { size: 28, color: red })
 
 export default {
@@ -62,7 +70,7 @@ export default {
     circle(24, 24, 8, { fill: white }),
   ),
 
-  // The early run page and the treadmill mock-up
+  // The early and test pages
   'sorvek/sport/sphgo.png': go,
   'sorvek/sport/sphbg.png': ground,
   'sorvek/sport/sphyy.png': music,
@@ -79,5 +87,15 @@ export default {
   'sorvek/sport/shang.png': icon('ph:caret-up-bold', { size: 40, color: slate }),
   'sorvek/sport/xia.png': icon('ph:caret-down-bold', { size: 40, color: slate }),
   'sorvek/sport/sample.mp3': chime('C5 - E5 - G5 - C6 E6', { beat: 0.5 }),
+  'sorvek/sport/cb.png': picture(
+    750,
+    1334,
+    box(0, 0, 750, 1334, { fill: 'red' }),
+    ...[520, 380, 240].map((radius) => circle(375, 667, radius, { fill: white, opacity: 0.07 })),
+  ),
+  'sorvek/sport/ssj.png': icon('ph:timer', { size: 40, color: slate }),
+  'sorvek/sport/ssu.png': icon('ph:gauge', { size: 40, color: slate }),
+  'sorvek/sport/dwlogo.png': dot(red),
+  'static/drdingwei.png': dot(blue),
   'sorvek/sport/yinle.png': icon('ph:music-notes-fill', { size: 32, color: red }),
 }

@@ -1,0 +1,88 @@
+import type { Locator } from '@playwright/test'
+import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { secondaryCity } from '../../src/api/common.ts'
+import { personalData, personalDatau } from '../../src/api/mine.ts'
+import { pickPhotos } from '../album.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const profile = '/subPackages/mine/siderBar/setInfo'
+const row = (view: Locator, label: string) =>
+  view.getByRole('button', { name: new RegExp(`^${label}`) })
+
+/** Taps options that are in sight of their wheels, and the sheet's buttons. */
+async function turnTo(view: Locator, ...options: string[]) {
+  for (const name of options) {
+    await view.getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  }
+}
+
+test.beforeEach(({ phone }) => phone.signIn())
+
+test('name, portrait and weight come back after a restart, and show elsewhere', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(profile)
+  await row(view, '昵称').click()
+  await view.getByLabel('昵称').fill('')
+  await view.getByLabel('昵称').pressSequentially('一二三四五六七八九十多')
+  control.next(personalDatau, { refuse: '昵称包含敏感词' })
+  await tap(view, '保存')
+  await expect(page.getByText('昵称包含敏感词')).toBeVisible()
+  await expect(view.getByLabel('昵称')).toHaveValue('一二三四五六七八九十')
+  await view.getByLabel('昵称').fill('小满&100%')
+  await tap(view, '保存')
+  await expect(row(view, '昵称')).toContainText('小满&100%')
+
+  await row(view, '简介').click()
+  await view.getByLabel('简介').fill('每天五公里')
+  await expect(view.getByText('5/200')).toBeVisible()
+  await tap(view, '保存')
+  await expect(row(view, '简介')).toContainText('每天五公里')
+
+  await row(view, '头像').click()
+  await pickPhotos(page, [3])
+  await expect.poll(() => userWith().avatar).toMatch(/^\/storage\//)
+
+  // The second change follows while the first is still on its way.
+  control.next(personalDatau, { wait: 1500 })
+  await row(view, '身高').click()
+  await turnTo(view, '170cm', '确认')
+  await row(view, '体重').click()
+  await turnTo(view, '54', '7kg', '保存')
+  await expect
+    .poll(() => phone.stored('userInfo'))
+    .toMatchObject({ nickName: '小满&100%', height: 170, weight: '54.7' })
+
+  await page.goto('about:blank')
+  await phone.open(profile)
+  await expect(row(view, '昵称')).toContainText('小满&100%')
+  await expect(row(view, '头像').locator('img')).toHaveAttribute('src', userWith().avatar)
+  await expect(row(view, '身高')).toContainText('170cm')
+  await expect(row(view, '体重')).toContainText('54.7kg')
+  await phone.follow('/subPackages/order/orderPersonInfo')
+  await expect(view.getByLabel('体重')).toHaveValue('54.7')
+})
+
+test('nothing is changed without the record, and no province gets a foreign city', async ({
+  page,
+  phone,
+  view,
+}) => {
+  control.next(personalData, { refuse: '服务繁忙' })
+  await phone.open(profile)
+  await expect(view.getByText('内容没有加载出来')).toBeVisible()
+  await expect(row(view, '性别')).toBeHidden()
+  await tap(view, '重新加载')
+
+  await row(view, '所在地区').click()
+  await expect(view.getByRole('dialog').getByText('上海市')).toHaveCount(2)
+  control.next(secondaryCity, { refuse: '服务繁忙' })
+  await turnTo(view, '浙江省', '确认')
+  await expect(page.getByText('请选择城市')).toBeVisible()
+  expect(userWith()).toMatchObject({ province: '上海市', city: '上海市' })
+  await turnTo(view, '宁波市', '确认')
+  await expect.poll(userWith).toMatchObject({ province: '浙江省', city: '宁波市' })
+  await expect(row(view, '所在地区')).toContainText('宁波市')
+})
