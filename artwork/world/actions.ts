@@ -15,7 +15,7 @@ const room = { width: 470, height: 400 }
 const leadIn = 7 / frameRate
 
 /** A quiet room: all that could be mistaken for a part of the exercise stands at its edges. */
-function studio(seed: string, floor: number): Part[] {
+function studio(seed: string, floor: number, isBare: boolean): Part[] {
   const isGym = seed.endsWith('-gym')
   const [wall, ground] = pick(
     `studio of ${seed}`,
@@ -33,23 +33,24 @@ function studio(seed: string, floor: number): Part[] {
   )
   const skirting = floor - 64
   const atHome = [
-    box(36, skirting - 270, 130, 200, { fill: white, radius: 12, opacity: 0.8 }),
-    stroke(`M101 ${skirting - 268}v196M38 ${skirting - 170}h126`, wall, 6),
-    symbol('emoji:potted-plant', { x: 878, y: skirting - 36, size: 120 }),
+    box(-16, skirting - 270, 130, 200, { fill: white, radius: 12, opacity: 0.8 }),
+    stroke(`M49 ${skirting - 268}v196M-14 ${skirting - 170}h126`, wall, 6),
+    symbol('emoji:potted-plant', { x: 902, y: skirting - 36, size: 120 }),
   ]
   const inGym = [
-    stroke(`M30 ${skirting + 8}v-112h130v112m0-52H30`, '#9AA3B6', 7),
-    ...[58, 95, 132].flatMap((x) =>
+    stroke(`M-16 ${skirting + 8}v-112h130v112m0-52H-16`, '#9AA3B6', 7),
+    ...[12, 49, 86].flatMap((x) =>
       [120, 60].map((y) => circle(x, skirting - y, 13, { fill: '#737C92' })),
     ),
-    circle(884, skirting - 28, 44, { fill: red, opacity: 0.55 }),
+    circle(898, skirting - 22, 44, { fill: '#E5808F' }),
+    circle(884, skirting - 38, 12, { fill: white, opacity: 0.35 }),
   ]
   return [
     box(0, 0, width, height, { fill: wall }),
     circle(width / 2, height / 2, 250, { fill: white, opacity: 0.5 }),
     box(0, skirting, width, height, { fill: ground }),
     box(0, skirting - 8, width, 8, { fill: white, opacity: 0.6 }),
-    ...(isGym ? inGym : atHome),
+    ...(isBare ? [] : isGym ? inGym : atHome),
   ]
 }
 
@@ -65,8 +66,8 @@ function scene(seed: string) {
   )
   const look = lookOf(seed, { tops: [red, teal, orange, blue], isBarefoot: false })
   const place = { x: width / 2 - extent.middle * scale, y: floor, scale }
-  const at = (phase: number) => [
-    ...studio(seed, floor),
+  const at = (phase: number, { isBare = false } = {}) => [
+    ...studio(seed, floor, isBare),
     ...(hasMat ? [mat] : []),
     group(place, ...figure(drill, phase, look)),
   ]
@@ -87,7 +88,8 @@ export function demonstration(name: string, zoom = 1): Recipe {
       return film({ width, height, seconds, zoom }, (time) => frameAt(time * seconds))(ending)
     const still = milliseconds
       ? frameAt((Number(milliseconds) || 0) / 1000)
-      : at(drill.peak ?? 1 / drill.poses.length)
+      : // Lists crop it each in their own way, and would cut through the furniture.
+        at(drill.peak ?? 1 / drill.poses.length, { isBare: true })
     return picture(width, height, ...still)(ending)
   }
 }

@@ -8,8 +8,6 @@ const target = (name: string, ground: string, color: string) =>
 export default {
   'sorvek/action/wechat.png': target('ph:wechat-logo-fill', 'green', white),
   'sorvek/action/pyq.png': target('ph:aperture-fill', 'sunset', white),
-  'sorvek/action/share02.png': target('ph:wechat-logo-fill', 'green', white),
-  'sorvek/action/share03.png': target('ph:aperture-fill', 'sunset', white),
   'sorvek/sport/weixinpyq.png': target('ph:aperture-fill', 'sunset', white),
   'sorvek/community/jb.png': target('ph:warning', mist, slate),
   'sorvek/community/bxh.png': target('ph:heart-break', mist, slate),
