@@ -534,7 +534,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
     [
       'subPackages/order/vouchers',
       'subPackages/food/searchFood',
-      'subPackages/food/foodDetail',
+      'subPackages/food/searchFoodDetail',
       'subPackages/order/page110',
       'subPackages/mine/authen',
       'subPackages/level/index',

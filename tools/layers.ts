@@ -85,7 +85,8 @@ function wayBetween(from: string, to: string) {
 
 /** Why one file may not use another. */
 function objection(from: string, to: string, isType: boolean) {
-  const [own, other] = [folderOf(from), folderOf(to)]
+  // The search is a page that lives among the components.
+  const [own, other] = [from, to].map((path) => (pageOf(path) ? 'pages' : folderOf(path)))
   if (other === 'pages' || other === 'subPackages') {
     const isOwnPart = !pagePaths.has(to) && pageOf(to) && pageOf(to) === pageOf(from)
     if (isOwnPart) return

@@ -16,7 +16,6 @@ import { advisedNeed, balanceOf, dailyNeed } from '../../world/diet/balance'
 import {
   adviceOn,
   changeEntry,
-  checkedDay,
   dietDay,
   entriesOn,
   gramsOf,
@@ -26,6 +25,7 @@ import {
   removeEntry,
   type Entry,
 } from '../../world/diet/diary'
+import { checkedDate } from '../../world/sport/days'
 
 function byMeal(entries: Entry[]): DietDay {
   const [breakfast, lunch, dinner, extraMeal] = [0, 1, 2, 3].map((meal) => {
@@ -42,7 +42,7 @@ function byMeal(entries: Entry[]): DietDay {
 
 answer(foodRecipelistInfo, ({ query, user }) => {
   if (query.toUserId !== user.id) refuse('只能查看自己的饮食记录')
-  return byMeal(entriesOn(user.id, checkedDay(query.addTime)))
+  return byMeal(entriesOn(user.id, checkedDate(query.addTime)))
 })
 answer(dateList, ({ user }) => recordedDays(user.id))
 
@@ -53,7 +53,7 @@ answer(foodRecipechangFoodNum, ({ body, user }) => changeEntry(user.id, body.id,
 answer(foodRecipeDelete, ({ body, user }) => removeEntry(user.id, body.id))
 
 answer(listInfoByUserIdAndNowTime, ({ query, user }) => {
-  const eaten = entriesOn(user.id, checkedDay(query.date))
+  const eaten = entriesOn(user.id, checkedDate(query.date))
   return {
     ...balanceOf(user, query.date),
     totalCarbohydrate: gramsOf(eaten, 'carbohydrate'),
@@ -70,7 +70,7 @@ answer(foodDiet, ({ query, user }) => {
 })
 
 answer(studentGetCoachSuggestM, ({ query, user }) =>
-  adviceOn(user.id, checkedDay(query.addTime)).map(({ coachId, entries }) => ({
+  adviceOn(user.id, checkedDate(query.addTime)).map(({ coachId, entries }) => ({
     ...byMeal(entries),
     fromUserName: coachById(coachId)!.name,
   })),

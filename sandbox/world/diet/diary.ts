@@ -4,6 +4,7 @@ import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { coachNamed } from '../booking/coaches'
 import { bondsOf } from '../booking/students'
+import { checkedDate, dateOf } from '../sport/days'
 import { newId, now, seeded } from '../state'
 import { byWeight, foodNamed, foodWithRow, rowOf, tenths, type UnitRow } from './foods'
 import { advisedMenus, eatenMenus, type Menu } from './menus'
@@ -27,10 +28,7 @@ interface Advice {
   entries: Entry[]
 }
 
-export const dietDay = (daysAgo = 0) => dayjs(now()).subtract(daysAgo, 'day').format('YYYY-MM-DD')
-
-export const checkedDay = (text: string) =>
-  dayjs(text).format('YYYY-MM-DD') === text && dayjs(text).isValid() ? text : refuse('日期不正确')
+export const dietDay = (daysAgo = 0) => dateOf(dayjs(now()).subtract(daysAgo, 'day'))
 
 const served = (menu: Menu, userId: string, day: string) =>
   menu.flatMap((helpings, meal) =>
@@ -103,7 +101,7 @@ export function record(
   const added = eaten.map((amount) => ({
     id: newId(),
     userId,
-    day: checkedDay(day),
+    day: checkedDate(day),
     meal,
     food: rowOf(foodWithRow(amount.foodId), amount.units),
     quantity: checkedQuantity(amount),

@@ -8,9 +8,3 @@ export function comparison(change: Numeric) {
 }
 
 export const orZero = (figure?: Numeric) => (Number(figure) ? figure : '0.00')
-
-/** Of whole kilocalories. It may exceed 100. */
-export function intakePercent(intake?: Numeric, recommended?: Numeric) {
-  const [eaten, goal] = [intake, recommended].map((kcal) => Math.trunc(Number(kcal)) || 0)
-  return goal ? Math.round((eaten / goal) * 100) : 0
-}
