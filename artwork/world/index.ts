@@ -6,9 +6,10 @@ import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { music } from './music'
 import { portrait } from './people'
+import { pinned } from './pinned'
 import { gym } from './places'
 import { post } from './posts'
-import { pinned, route } from './routes'
+import { route } from './routes'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
 const kinds = new Map<string, (seed: string) => Recipe>([

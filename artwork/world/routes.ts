@@ -1,73 +1,105 @@
+import { along, inWorld, routeFrom } from '../../src/host/map/routes'
+import {
+  block,
+  natureOf,
+  quarter,
+  riverAt,
+  rivers,
+  toGrid,
+  toWorld,
+  type Spot,
+} from '../../src/host/map/streets'
+import { mapColors } from '../../src/host/systemColors'
 import { picture, type Recipe } from '../kinds'
 import { green, red, white } from '../palette'
-import { box, circle, group, stroke, symbol } from '../parts'
-import { pick } from '../seed'
+import { box, circle, shape, stroke, symbol } from '../parts'
 
 const [width, height] = [690, 454]
-const block = 86
+const margin = 56
 
-/** Ways along the streets, in blocks from the middle. */
-const ways = [
-  'M-3 1V-1H-1V-2H2V0H3V1H1V2H-2',
-  'M-2 2V0H-3V-1H0V-2H3V0H2V1H0',
-  'M3 1H1V2H-2V1H-3V-1H-1V-2H1V-1H3V0',
-  'M-3 -1H-1V1H0V-2H2V-1H3V1H1V2',
-]
+const range = (count: number) => Array.from({ length: count + 1 }, (_, step) => step)
+const outline = (spots: Spot[]) =>
+  `M${spots.map((spot) => spot.map((px) => px.toFixed(1))).join('L')}`
 
-function blocksOf(seed: string) {
-  const grid = Array.from({ length: 12 }, (_, place) => (place - 6) * block)
-  return grid.flatMap((x) =>
-    grid.map((y) => {
-      const fill = pick(`${x} ${y} of ${seed}`, ['#E9EBEF', '#E9EBEF', '#EFEBE4', '#D5EBD6'])
-      return box(x + 7, y + 7, block - 14, block - 14, { fill, radius: 8 })
+/** The town around `middle`, as the app's map draws it. */
+function town(middle: Spot, scale: number, placed: (world: Spot) => Spot) {
+  const reach = width / scale / 1.5
+  const [a0, b0] = toGrid(middle)
+  const around = (centre: number, apart: number) =>
+    range(Math.ceil((2 * reach) / apart) + 1).map(
+      (step) => (Math.floor((centre - reach) / apart) + step) * apart,
+    )
+  const drawn = (spots: Spot[]) => outline(spots.map((spot) => placed(toWorld(spot))))
+  const down = (a: (b: number) => number) => drawn(around(b0, reach / 30).map((b) => [a(b), b]))
+  const across = (b: number) => drawn(around(a0, reach / 30).map((a) => [a, b]))
+  /** None that would stand too close to tell apart. */
+  const roads = (apart: number, color: string, px: number) =>
+    apart * scale < 24
+      ? []
+      : [...around(a0, apart).map((a) => down(() => a)), ...around(b0, apart).map(across)].map(
+          (road) => stroke(road, color, px),
+        )
+  const nature = around(a0, quarter).flatMap((a) =>
+    around(b0, quarter).flatMap((b) => {
+      const kind = natureOf(a, b)
+      const corners: Spot[] = [
+        [a, b],
+        [a + quarter, b],
+        [a + quarter, b + quarter],
+        [a, b + quarter],
+      ]
+      return kind ? [shape(drawn(corners), mapColors[kind])] : []
     }),
   )
+  return [
+    box(0, 0, width, height, { fill: mapColors.house }),
+    ...roads(block, mapColors.street, 4),
+    ...nature,
+    ...around(a0, rivers.apart).map((a) =>
+      stroke(
+        down((b) => riverAt(a, b)),
+        mapColors.water,
+        rivers.width * scale,
+      ),
+    ),
+    ...roads(quarter, mapColors.street, 7),
+    ...roads(quarter * 4, mapColors.avenue, 9),
+  ]
 }
 
-/** A workout's way on a map of the town. */
-export function route(seed: string): Recipe {
-  const corners = [...pick(`way of ${seed}`, ways).matchAll(/([MHV])(-?\d) ?(-?\d)?/g)].reduce(
-    (points, [, step, first, second]) => {
-      const [x, y] = points.at(-1) ?? [0, 0]
-      const to = { M: [+first, +second], H: [+first, y], V: [x, +first] }[step]!
-      return [...points, to]
-    },
-    [] as number[][],
+/** A workout's way on a map of the town. Its name, "31.23_121.47_5.2_7": from where, the km, a seed. */
+export function route(name: string): Recipe {
+  const named = /^\d\d\.\d+_\d+\.\d+_\d\d?(\.\d+)?_\d+$/.test(name) ? name : '31.23_121.47_5_0'
+  const [latitude, longitude, km, seed] = named.split('_').map(Number)
+  const placeAt = along(routeFrom({ latitude, longitude }, km * 1000, seed).slice(1, -1))
+  const spots = range(240).map((step) => inWorld(placeAt((km * 1000 * step) / 240)))
+
+  const [[left, right], [top, bottom]] = [0, 1].map((axis) =>
+    [Math.min, Math.max].map((most) => most(...spots.map((spot) => spot[axis]))),
   )
-  const points = corners.map(([x, y]) => [x * block, y * block])
-  const way = `M${points.join('L')}`
-  const end = ([x, y]: number[], fill: string, icon: string) => [
-    circle(x, y, 20, { fill, border: white, borderWidth: 5 }),
-    symbol(icon, { x, y, size: 20 }),
+  const scale = Math.min(
+    (width - 2 * margin) / (right - left),
+    (height - 2 * margin) / (bottom - top),
+    2,
+  )
+  const middle: Spot = [(left + right) / 2, (top + bottom) / 2]
+  const placed = ([x, y]: Spot): Spot => [
+    width / 2 + (x - middle[0]) * scale,
+    height / 2 + (y - middle[1]) * scale,
+  ]
+
+  const way = spots.map(placed)
+  const end = ([x, y]: Spot, fill: string, icon: string) => [
+    circle(x, y, 18, { fill, border: white, borderWidth: 4 }),
+    symbol(icon, { x, y, size: 18 }),
   ]
   return picture(
     width,
     height,
-    box(0, 0, width, height, { fill: '#FBFBFC' }),
-    group(
-      { x: width / 2, y: height / 2, scale: 0.86, turn: pick(`turn of ${seed}`, [-11, -6, 7, 12]) },
-      ...blocksOf(seed),
-      stroke('M-520 150C-330 90 -330 300 -60 270S330 300 520 150', '#BFDDF7', 54),
-      stroke(way, white, 18),
-      stroke(way, red, 10),
-      ...end(points[0], green, 'ph:play-fill'),
-      ...end(points.at(-1)!, red, 'ph:flag-checkered-fill'),
-    ),
+    ...town(middle, scale, placed),
+    stroke(outline(way), white, 14),
+    stroke(outline(way), red, 8),
+    ...end(way[0], green, 'ph:play-fill'),
+    ...end(way.at(-1)!, red, 'ph:flag-checkered-fill'),
   )
 }
-
-/** A place on a strip of the map, with a pin in its middle. */
-export const pinned = (seed: string): Recipe =>
-  picture(
-    472,
-    200,
-    box(0, 0, 472, 200, { fill: '#FBFBFC' }),
-    group(
-      { x: 236, y: 110, scale: 0.7, turn: pick(`turn of ${seed}`, [-11, -6, 7, 12]) },
-      ...blocksOf(seed),
-      stroke('M-400 -120C-200 -60 -260 120 -120 260', '#BFDDF7', 46),
-      stroke('M-400 0H400M172 -300V300', '#FFE9B8', 18),
-    ),
-    circle(236, 110, 16, { fill: red, opacity: 0.18 }),
-    symbol('ph:map-pin-fill', { x: 236, y: 82, size: 64, color: red, lifted: true }),
-  )

@@ -19,7 +19,7 @@ export interface Plan extends Pick<Effort, 'projectType' | 'weight' | 'height'> 
 
 export const pauseSeconds = 150
 const strollMetres = 120
-const peoplesSquare = { latitude: 31.2304, longitude: 121.4737 }
+export const peoplesSquare = { latitude: 31.2304, longitude: 121.4737 }
 const stepsAMinute: Record<ProjectType, number> = { 0: 168, 1: 104, 2: 0, 3: 0 }
 
 /** How much of the way lies behind after a part of the time: nobody keeps an even pace. */

@@ -42,7 +42,10 @@ const kcalPerKgAndKm: Record<ProjectType, number> = { 0: 1.036, 1: 0.82, 2: 0.42
 export const strideOf = (height?: number | null) => (height || 170) * 0.0054
 
 const landAt = ({ latitude, longitude }: Point) =>
-  8 + 3 * Math.sin(latitude * 710) + 2.5 * Math.sin(longitude * 530) + Math.sin(longitude * 1900)
+  7 +
+  2.5 * Math.sin(latitude * 260) +
+  2 * Math.sin(longitude * 190) +
+  0.4 * Math.sin(longitude * 900)
 
 /** The way and the time between two stretches count for nothing. */
 function marksAlong({ track, seconds }: Effort): Mark[] {

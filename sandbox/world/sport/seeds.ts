@@ -7,7 +7,7 @@ import { postLines } from '../community/seeds/posts'
 import { hoursAgo, idOf, linesOf } from '../community/seeds/seeding'
 import { districts } from '../shell/regions'
 import { now, seeded } from '../state'
-import { effortOf, pauseSeconds } from './efforts'
+import { effortOf, pauseSeconds, peoplesSquare } from './efforts'
 import { figuresOf } from './figures'
 import type { Workout } from './workouts'
 
@@ -47,17 +47,21 @@ function record(userId: string, words: string) {
   const [sport, km, minutes, pauses = 0] = words.split(' ')
   const id = idFor(userId + words)
   const resident = residents.find((person) => person.id === userId)
+  const seed = Number(id.slice(-3))
+  const from = districts.find(({ code }) => code === resident?.cityCode) ?? peoplesSquare
   const effort = effortOf({
     projectType: projectTypes[sport as keyof typeof projectTypes],
     km: Number(km),
     minutes: Number(minutes),
     pauses: Number(pauses),
-    seed: Number(id.slice(-3)),
-    from: districts.find(({ code }) => code === resident?.cityCode),
+    seed,
+    from,
     ...(resident?.sex === 1 ? { weight: 70, height: 176 } : { weight: 55.5, height: 168 }),
   })
   const lasts = (effort.seconds + Number(pauses) * pauseSeconds) * 1000
-  return { ...effort, ...figuresOf(effort), id, userId, lasts }
+  const way = [from.latitude, from.longitude, km, seed].join('_')
+  const map = effort.track.length ? `/files/world/routes/${way}.jpg` : ''
+  return { ...effort, ...figuresOf(effort), id, userId, lasts, map }
 }
 
 /** Tracks take a while to make and never change: only their dates are new in every world. */
@@ -73,7 +77,7 @@ function workoutAt(when: { start: number } | { end: number }, userId: string, wo
 /** What the community's sport posts show; each ended shortly before its post. */
 const posted = seeded(() =>
   [...postLines.matchAll(/^([\d.]+)\|(.+?)\|\d+\|sport (.+?)\|/gm)].map(
-    ([, hours, author, words]): Workout =>
+    ([, hours, author, words]) =>
       workoutAt({ end: hoursAgo(Number(hours) + 0.2) }, idOf(author), words),
   ),
 )

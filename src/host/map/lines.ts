@@ -20,8 +20,9 @@ function arrowsAlong(pixels: Pixel[], width: number) {
     for (; toNext < length; toNext += pxBetweenArrows) {
       const ahead = to.subtract(from).divideBy(length)
       const tip = from.add(ahead.multiplyBy(toNext))
-      const { x, y } = ahead.multiplyBy(width * 0.32)
-      arrows.push([tip.add([-x - y, x - y]), tip, tip.add([y - x, -x - y])])
+      const tail = tip.subtract(ahead.multiplyBy(width * 0.36))
+      const { x, y } = ahead.multiplyBy(width * 0.24)
+      arrows.push([tail.add([-y, x]), tip, tail.add([y, -x])])
     }
     toNext -= length
   }
@@ -35,7 +36,7 @@ export function linesOn(map: Leaflet, toMap: (position: Position) => [number, nu
     interactive: false,
     className: 'map-arrows',
     color: 'var(--white)',
-    weight: 1.4,
+    weight: 1.2,
     smoothFactor: 0,
   })
   let arrowed: MapLine[] = []

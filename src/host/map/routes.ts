@@ -7,11 +7,15 @@ import { block, chance, isWet, toGrid, toWorld, type Spot } from './streets'
 const equator = 256 * 2 ** 16
 const radians = Math.PI / 180
 
-function spotOf({ latitude, longitude }: Point): Spot {
+/** Where a fix lies in the world of the streets' plan. */
+export function inWorld({ latitude, longitude }: Point): Spot {
   const [east, north] = gcoord.transform([longitude, latitude], gcoord.WGS84, gcoord.GCJ02)
   const up = Math.asinh(Math.tan(north * radians)) / (2 * Math.PI)
-  const world: Spot = [(east / 360 + 0.5) * equator, (0.5 - up) * equator]
-  const rough = toGrid(world)
+  return [(east / 360 + 0.5) * equator, (0.5 - up) * equator]
+}
+
+function spotOf(point: Point): Spot {
+  const rough = toGrid(inWorld(point))
   const bent = toGrid(toWorld(rough))
   return [2 * rough[0] - bent[0], 2 * rough[1] - bent[1]]
 }
@@ -42,7 +46,7 @@ function roundFrom(home: Spot, apart: number, crossings: number, seed: number) {
     home,
   ]
   const outwards = Math.sign(right * down)
-  for (let turn = 0; round.length <= crossings; turn++) {
+  for (let turn = 0; round.length - 1 < crossings; turn++) {
     const first = Math.floor(chance(seed, turn + 2) * (round.length - 1))
     const along = plus(round[first + 1], round[first], -1)
     let last = first + 1

@@ -17,9 +17,8 @@ function shown(words: string, postId: string, authorId: string): PostDraft {
     case 'video':
       return { category: 1, list: [`/files/world/clips/${name}.mp4`] }
     case 'sport': {
-      const workout = postViewOf(postedWorkoutOf(authorId))
-      const map = name === 'treadmill' ? '' : `/files/world/routes/${postId}.jpg`
-      return { category: 2, workout, map }
+      const workout = postedWorkoutOf(authorId)
+      return { category: 2, workout: postViewOf(workout), map: workout.map }
     }
     case 'circle': {
       const { id, pictures } = earlierCircles().find(({ subject }) => subject === name)!
