@@ -5,6 +5,7 @@ import { ignoreFailure } from './failure'
 import type { Point } from './geometry'
 import { locationAuthorization } from './location'
 import { requestPermissions } from './permissions'
+import './runner'
 
 export interface Fix extends Point {
   /** The true place lies within so many metres. */
@@ -15,11 +16,13 @@ export interface Fix extends Point {
   at: number
 }
 
+/** A fix that may be more than 50 m off is of no use to a workout. */
+export const isPrecise = ({ accuracy }: Fix) => accuracy <= 50
+
 declare module './device' {
   interface Device {
     /** Of the fixes, in metres. Poor ones are also off by about as much. */
     accuracy: number
-    altitude: number
     /** How many parts of the app listen to the receiver. */
     locationListeners: number
     /** The notification under which location goes on in the background. */
@@ -27,7 +30,7 @@ declare module './device' {
   }
 }
 
-addControls({ accuracy: 6, altitude: 12 })
+addControls({ accuracy: 6 })
 // Neither outlives the app.
 Object.assign(device, { locationListeners: 0, locationNotice: null })
 

@@ -3,12 +3,11 @@ import { addControls, device } from './device'
 import { ignoreFailure } from './failure'
 import { grantOf, isAuthorized, requestPermissions } from './permissions'
 import type { Notice } from './background'
+import './runner'
 import { sensedSteps } from './stepCounter/real'
 
 declare module './device' {
   interface Device {
-    /** Today's steps. */
-    steps: number
     /** The step counter runs. */
     countsSteps: boolean
     /** The notification under which it counts in the background. */
@@ -16,7 +15,7 @@ declare module './device' {
   }
 }
 
-addControls({ steps: 3862, countsSteps: false, stepNotice: null })
+addControls({ countsSteps: false, stepNotice: null })
 
 const stepsToday = backing({
   simulated: () => Math.max(Math.floor(device.steps) || 0, 0),

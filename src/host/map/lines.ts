@@ -31,7 +31,7 @@ function arrowsAlong(pixels: Pixel[], width: number) {
 
 /** Answers the function that makes a map show some lines. */
 export function linesOn(map: Leaflet, toMap: (position: Position) => [number, number]) {
-  const drawn: { group: LayerGroup; pieces: { piece: Polyline; madeOf: unknown[] }[] }[] = []
+  const drawn: { group: LayerGroup; pieces: { piece: LayerGroup; madeOf: unknown[] }[] }[] = []
   const arrows = new Polyline([], {
     interactive: false,
     className: 'map-arrows',
@@ -62,10 +62,16 @@ export function linesOn(map: Leaflet, toMap: (position: Position) => [number, nu
     for (let place = 0; place < count; place++) {
       const first = place * pieceLength
       const last = Math.min(first + pieceLength, points.length - 1)
-      const madeOf = [points[first], points[last], last, line.color, line.width]
+      const madeOf = [points[first], points[last], last, line.color, line.width, line.borderWidth]
       if (pieces[place]?.madeOf.every((part, at) => part === madeOf[at])) continue
-      const piece = pieces[place]?.piece ?? new Polyline([], { interactive: false }).addTo(group)
-      piece.setLatLngs(points.slice(first, last + 1).map(toMap)).setStyle(lookOf(line))
+      const piece = pieces[place]?.piece.clearLayers() ?? new LayerGroup().addTo(group)
+      const path = points.slice(first, last + 1).map(toMap)
+      const look = { ...lookOf(line), interactive: false }
+      new Polyline(path, look).addTo(piece)
+      if (line.borderWidth) {
+        const border = { color: 'var(--white)', weight: look.weight + 2 * line.borderWidth }
+        new Polyline(path, { ...look, ...border }).addTo(piece).bringToBack()
+      }
       pieces[place] = { piece, madeOf }
     }
   }

@@ -24,6 +24,8 @@ export interface MapLine {
   color?: string
   /** Px. */
   width?: number
+  /** Px of white on either side. */
+  borderWidth?: number
   /** Shows which way it leads. */
   arrows?: boolean
 }

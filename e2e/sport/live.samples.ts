@@ -1,0 +1,8 @@
+import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
+import type { Samples } from '../samples.ts'
+
+export default {
+  'subPackages/sport/RealTime': (user) => leavePaused({}, user.id) && { run: 'Resume' },
+  'subPackages/sport/RealTreadmill': (user) =>
+    leavePaused({ projectType: 3 }, user.id) && { run: 'Resume' },
+} satisfies Samples

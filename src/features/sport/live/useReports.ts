@@ -1,0 +1,77 @@
+import { shallowRef } from 'vue'
+import { backendSocket, type SportFrames, type SportLiveStats } from '@/api/track'
+import { usePage } from '@/host/pages'
+import { openSocket, type Socket } from '@/host/socket'
+import { queryStepCounter } from '@/host/stepCounter'
+import { StepAccount } from './stepAccount'
+
+type Frame = {
+  [Type in keyof SportFrames]: { type: Type; data: SportFrames[Type] }
+}[keyof SportFrames]
+
+export interface Reporting {
+  /** Ms between two readings of the step counter, and between two reports. */
+  readEvery: number
+  reportEvery: number
+  /** Comes first on every connection. */
+  greeting?: () => Frame
+  report: (steps: StepAccount) => Frame
+}
+
+function statsIn(frame: unknown) {
+  const data = (frame as { data?: unknown } | null)?.data
+  return typeof data === 'object' && data ? (data as SportLiveStats) : undefined
+}
+
+/** Tells the backend of a workout's steps, and hears its figures in return. */
+export function useReports({ readEvery, reportEvery, greeting, report }: Reporting) {
+  const { pageInterval } = usePage()
+  const steps = new StepAccount()
+  /** Missing until the first frame. */
+  const lists = shallowRef<SportLiveStats>()
+  let socket: Socket | undefined
+  let isClosed = false
+  let stopReading: (() => void) | undefined
+  let stopSending: (() => void) | undefined
+
+  const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
+  const send = () => void socket?.send(report(steps))
+
+  function keepReading() {
+    stopReading ??= pageInterval(readEvery, read)
+  }
+  function start() {
+    keepReading()
+    stopSending?.()
+    stopSending = pageInterval(reportEvery, send)
+  }
+  function stop() {
+    stopReading?.()
+    stopSending?.()
+    stopReading = stopSending = undefined
+  }
+
+  function connect() {
+    if (isClosed) return
+    socket ??= openSocket(backendSocket, {
+      opened() {
+        if (greeting) socket?.send(greeting())
+        start()
+      },
+      received: (frame) => void (lists.value = statsIn(frame) ?? lists.value),
+    })
+  }
+  function close() {
+    isClosed = true
+    stop()
+    socket?.close()
+  }
+
+  /** Out of turn, so that the steps since the last report are not missing from a record. */
+  async function catchUp() {
+    await read()
+    send()
+  }
+
+  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp }
+}

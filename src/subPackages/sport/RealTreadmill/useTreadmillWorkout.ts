@@ -1,0 +1,111 @@
+import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '@/api/sport'
+import { storedUser, userId } from '@/common/profile'
+import { motionClick } from '@/common/usage'
+import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
+import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
+import { sportIn, treadmill } from '@/features/sport/sports'
+import { answered } from '@/host/failure'
+import { checkLocationPermission, startLocation } from '@/host/liveLocation'
+import { toast } from '@/host/overlays'
+import { usePage } from '@/host/pages'
+import { stopStepCounter } from '@/host/stepCounter'
+import { useStore } from '@/store'
+
+/** A workout of which only the steps are known. They count during a pause too. */
+export function useTreadmillWorkout() {
+  const { pageTimer } = usePage()
+  /** Whatever the store holds: the treadmill, unless the workout was taken up from elsewhere. */
+  const chosen = sportIn(useStore().movementType)
+  let isResumed = false
+  /** The backend has the workout running. */
+  let hasBegun = false
+
+  const workout = liveWorkout({
+    sport: () => treadmill,
+    goalOf: () => chosen?.moveType,
+    // Past the start page.
+    leaves: 2,
+    stopSensors: stopStepCounter,
+    readEvery: 9000,
+    reportEvery: 10_000,
+    report: ({ sumStep, step, startTime, endTime }) => ({
+      type: 'runningMachine',
+      data: {
+        ...{ userId: userId(), userWeight: storedUser().weight ?? undefined },
+        ...{ sumStep, step, meters: 0, startTime, endTime },
+      },
+    }),
+  })
+  const { clock, reports, music } = workout
+
+  const tellStatus = (status: 0 | 1) => addMotionstate({ status, userId: userId() })
+
+  async function open() {
+    if (isResumed) {
+      if (!(await workout.findOpen())) return
+      await tellStatus(1)
+    } else {
+      const { sid } = await getGauldFalcon().then(answered)
+      if (workout.isOver()) return
+      const { projectType, projectTypeParent } = treadmill
+      const piece = workoutMusic(music.BeinuseList)
+      await addTrajectory({ ...piece, projectType, projectTypeParent, sportType: 1, sid })
+    }
+    hasBegun = true
+    void reports.read()
+    pageTimer(1000, reports.connect)
+  }
+
+  function begin(resumes: boolean) {
+    isResumed = resumes
+    music.getMusic()
+    workout.change(open)
+    reports.keepReading()
+    void checkLocationPermission()
+    // Only so that the system lets the app run on behind a dark screen.
+    startLocation(() => undefined)
+  }
+
+  function pause() {
+    if (workout.isOver()) return
+    workout.SwiperCurrnet = 0
+    music.pause()
+    void reports.catchUp()
+    workout.change(async (isLatest) => {
+      if (hasBegun) await tellStatus(0)
+      if (!isLatest()) return
+      toast(pauseNotice)
+      clock.stop()
+    })
+  }
+
+  function gorun() {
+    if (workout.isOver()) return
+    workout.popupShow = false
+    workout.SwiperCurrnet = 1
+    workout.change(() => (hasBegun ? tellStatus(1) : open()))
+    clock.start()
+    music.play()
+  }
+
+  /** When saving fails the page stays, for another try. */
+  const { submit: finish, submitting: ending } = useSubmit(async (saves: boolean) => {
+    if (workout.isOver()) return
+    const finished = workout.settled().then(() => getEndfinish())
+    const id = await (saves ? finished : finished.catch(tellFailure))
+    forgetMusic(treadmill.moveType)
+    if (!saves) return workout.leave()
+    motionClick('motion_submit', chosen?.name)
+    workout.showSummary(id)
+  })
+
+  function EndConditions() {
+    if (workout.isTooShort()) workout.popupShow = !workout.isOver()
+    else void finish(true)
+  }
+
+  const addEnd = () => finish(false)
+
+  return { workout, moveType: chosen?.moveType, ending, begin, pause, gorun, EndConditions, addEnd }
+}
