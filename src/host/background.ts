@@ -23,7 +23,9 @@ declare module './device' {
   }
 }
 
-addControls({ batteryExempt: true, screenKeptOn: false })
+addControls({ batteryExempt: true })
+// It doesn't outlive the app.
+device.screenKeptOn = false
 
 /** They are until the user has said no. */
 export const areNotificationsEnabled = () => (grantOf('push') ?? 'allowed') === 'allowed'

@@ -36,7 +36,11 @@ const roundMetres = 3000
 async function takeToTheStreets() {
   const { along, routeFrom } = await import('./map/routes')
   function roundAt(start: Point) {
-    const route = routeFrom(start, roundMetres, 2)
+    // Of some rounds, the one that doesn't begin by turning back.
+    const lead = (route: Point[]) => metresBetween(start, along(route)(150))
+    const [route] = [0, 1, 2, 3, 4, 5]
+      .map((seed) => routeFrom(start, roundMetres, seed))
+      .sort((one, other) => lead(other) - lead(one))
     const [placeAt, length] = [along(route), calculateLineDistance(route)]
     return (metres: number) => placeAt(metres % length)
   }

@@ -1,0 +1,197 @@
+import type { Page } from '@playwright/test'
+import { dropSocket, endByItself, leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { pieces } from '../../sandbox/world/sport/music.ts'
+import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkout.ts'
+import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
+import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
+import { control, expect, tap, test } from '../phone.ts'
+import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
+
+const live = 'subPackages/sport/RealTime'
+const startPage = 'subPackages/sport/cityRun'
+const workout = () => openWorkoutOf(demoUser.id)
+const travelled = (page: Page) => page.evaluate(() => window.device.travelled)
+const kmOf = (metres: number) => Number((metres / 1000).toFixed(2))
+
+test('a run with a pause leads from GO to its summary, and leaves nothing running', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { frames, pass, running, connected, nothingIsLeft } = await watchWorkout(page)
+  const { id: musicId, ...piece } = pieces[0]
+  await phone.signIn()
+  await phone.store({
+    SportsMusic1: { ...piece, musicId },
+    typeTabList: { moveType: 1, goalCurrent: 0, goalNumber: 5 },
+  })
+  await phone.open(`/${startPage}`)
+  await tap(view, 'GO')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await phone.back()
+  const start = page.waitForRequest((call) => call.url().includes(addTrajectory.path))
+  await pass(4)
+  expect((await start).postDataJSON()).toMatchObject({ projectType: 0, targetKm: 5, musicId })
+  await expect(view.getByText('目标 5.00 公里')).toBeVisible()
+  await connected()
+  await phone.back()
+  await play(page, { gait: 'run' })
+  await pass(100)
+  expect(await running()).toMatchObject({ music: true, inBackground: true, screenOn: true })
+
+  await play(page, { gait: 'still' })
+  await pass(1)
+  await slideToPause(view)
+  await expect(page.getByText('60分钟后记录自动结束')).toBeVisible()
+  await expect.poll(running).toMatchObject({ intervals: [], music: false, location: false })
+  const [time, beforePause] = [await figure(view, '总计时间').innerText(), await travelled(page)]
+  await play(page, { gait: 'walk' })
+  await pass(40)
+  await play(page, { gait: 'still' })
+  const strolled = (await travelled(page)) - beforePause
+  await expect(figure(view, '总计时间')).toHaveText(time)
+
+  await tap(view, '继续跑步')
+  await expect.poll(running).toMatchObject({ intervals: [1000, 2000, 4000, 5000, 5000] })
+  await play(page, { gait: 'run' })
+  await pass(100)
+  await play(page, { gait: 'still' })
+  await pass(1)
+  await slideToPause(view)
+  expect(frames[0].type).toBe('track')
+  const tracks = workout()!.stretches.map(({ trid }) => trid)
+  expect([...new Set(frames.map(({ data }) => data.trid))]).toEqual(tracks)
+  expect(tracks).toHaveLength(2)
+
+  await tap(view, '结束')
+  await expect
+    .poll(async () => (await phone.stack()).slice(-2))
+    .toEqual([startPage, 'subPackages/sport/endInfo'])
+  const [{ km, steps }] = workoutsOf(demoUser.id)
+  expect(Math.abs((km * 1000) / ((await travelled(page)) - strolled) - 1)).toBeLessThan(0.02)
+  expect(Math.abs(steps - 600)).toBeLessThan(30)
+  await expect(view.getByText(km.toFixed(2)).first()).toBeVisible()
+  await nothingIsLeft()
+})
+
+test('no distance is lost without a network or with the app ended, and none made up by poor fixes', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { frames, pass, running, connected } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${live}`)
+  await connected()
+  await play(page, { gait: 'run' })
+  await pass(20)
+
+  await play(page, { online: false })
+  await pass(120)
+  await play(page, { gait: 'still' })
+  await pass(10)
+  const [line, metres] = [view.locator('.leaflet-overlay-pane path').last(), await travelled(page)]
+  const drawn = await line.getAttribute('d')
+  await play(page, { accuracy: 51 })
+  await pass(20)
+  expect(await line.getAttribute('d')).toBe(drawn)
+  const uploaded = pointsSoFar(workout()!).length
+
+  // The app is ended before the network is back.
+  await page.evaluate(() => {
+    addEventListener('pagehide', () => {
+      const device = { ...JSON.parse(localStorage.device), online: true, accuracy: 6 }
+      delete device.screenKeptOn
+      localStorage.device = JSON.stringify(device)
+    })
+  })
+  await page.goto('about:blank')
+  await phone.open(`/${startPage}`)
+  await page.waitForLoadState('networkidle')
+  await tap(view, 'GO')
+  await connected()
+  expect(pointsSoFar(workout()!).length).toBeGreaterThan(uploaded + 50)
+  await expect
+    .poll(async () => Math.abs(Number(await figure(view, '公里').innerText()) - kmOf(metres)))
+    .toBeLessThan(0.015)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:0(2:5|3:[0-3])/)
+  expect((await line.boundingBox())!.width + (await line.boundingBox())!.height).toBeGreaterThan(
+    200,
+  )
+
+  frames.length = 0
+  dropSocket()
+  await expect.poll(() => frames.some(({ type }) => type === 'track')).toBe(true)
+  expect(await running()).toMatchObject({ sockets: 1, intervals: [1000, 2000, 4000, 5000, 5000] })
+})
+
+test('a pause and a resume hold through a slow and a missing network', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass, connected } = await watchWorkout(page)
+  leavePaused({ projectType: 2, minutes: 25 })
+  await phone.signIn()
+  await phone.open(`/${live}?run=Resume`)
+  await connected()
+  const time = figure(view, '总计时间')
+  await expect(time).toHaveText(/^00:25:/)
+
+  control.next(addMotionstate, { wait: 1500 })
+  await slideToPause(view)
+  await tap(view, '继续骑行')
+  await expect.poll(() => workout()!.stretches).toHaveLength(3)
+  await pass(60)
+  await expect(time).toHaveText(/^00:26:/)
+
+  await slideToPause(view)
+  await expect.poll(() => workout()!.stage).toBe('paused')
+  await play(page, { online: false })
+  await tap(view, '继续骑行')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await play(page, { online: true })
+  await pass(3)
+  await expect.poll(() => workout()!.stage).toBe('running')
+})
+
+for (const end of ['too short', 'by itself', 'a failed finish'] as const) {
+  test(`a hike that ends without a summary (${end}) stops everything`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    const { connected, nothingIsLeft } = await watchWorkout(page)
+    leavePaused({ projectType: 1, km: end === 'too short' ? 0.09 : 0.1, minutes: 10 })
+    await phone.signIn()
+    await phone.open(`/${live}?run=Resume`)
+    await connected()
+    await expect(figure(view, '步数')).toHaveText(/^\d{3,}$/)
+    await slideToPause(view)
+    await expect.poll(() => workout()!.stage).toBe('paused')
+
+    if (end === 'by itself') endByItself()
+    if (end === 'a failed finish') control.next(getEndfinish, { refuse: '服务繁忙' })
+    if (end !== 'by itself') await tap(view, '结束')
+    if (end !== 'a failed finish') {
+      await tap(view.getByRole('dialog'), end === 'too short' ? '结束' : '确定')
+    }
+    await expect.poll(phone.stack).not.toContain(live)
+    expect(workout()?.stage).toBe(end === 'a failed finish' ? 'paused' : undefined)
+    await nothingIsLeft()
+  })
+}
+
+test('a page that is closed from outside stops its running workout’s sensors', async ({
+  page,
+  phone,
+}) => {
+  const { connected, nothingIsLeft } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${live}`)
+  await connected()
+  await phone.follow('/pages/coach/index')
+  await expect.poll(phone.stack).not.toContain(live)
+  await nothingIsLeft()
+})

@@ -1,0 +1,64 @@
+import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
+import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
+import { addMotionstate, getEndfinish } from '../../src/api/sport.ts'
+import { control, expect, tap, test } from '../phone.ts'
+import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
+
+const live = 'subPackages/sport/RealTreadmill'
+
+test('a workout on the treadmill is made of steps, also over midnight', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { frames, pass, connected, nothingIsLeft } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open('/subPackages/sport/backwards?type=4')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await pass(4)
+  await connected()
+  await play(page, { steps: 3862 + 150 })
+  await pass(20)
+  await expect(figure(view, '公里')).toHaveText('0.14')
+
+  // The reply to this pause comes after the workout has gone on.
+  control.next(addMotionstate, { wait: 2000 })
+  await slideToPause(view)
+  await tap(view, '结束')
+  await tap(view.getByRole('dialog'), '继续运动')
+  await page.waitForResponse((reply) => reply.request().postData()?.includes('"status":1') ?? false)
+  await play(page, { steps: 3 })
+  await pass(60)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:01:/)
+
+  await play(page, { steps: 3 + 350 })
+  await slideToPause(view)
+  await expect(figure(view, '公里')).toHaveText('0.45')
+  expect(frames.at(-1)).toMatchObject({ type: 'runningMachine', data: { sumStep: 500, meters: 0 } })
+
+  control.next(getEndfinish, { refuse: '服务繁忙' })
+  await tap(view, '结束')
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await view.getByRole('button', { name: '结束' }).press('Enter')
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+  expect(workoutsOf(demoUser.id)[0]).toMatchObject({ projectType: 3, steps: 500 })
+  await nothingIsLeft()
+})
+
+test('a finish that leaves no record opens no summary', async ({ page, phone, view }) => {
+  // Before the first frame the page knows only that the time is long enough.
+  await page.routeWebSocket(/bv\/websocket/, () => undefined)
+  leavePaused({ projectType: 3, km: 0.05, minutes: 2 })
+  await phone.signIn()
+  await phone.open(`/${live}?run=Resume`)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+  await slideToPause(view)
+  await tap(view, '结束')
+  await expect(
+    page.getByText('本次运动时间或距离过短，无法保存记录', { exact: true }),
+  ).toBeVisible()
+  await expect.poll(phone.stack).toEqual([expect.stringMatching(/^pages\//)])
+  expect(openWorkoutOf(demoUser.id)).toBeUndefined()
+})

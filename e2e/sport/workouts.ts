@@ -1,0 +1,87 @@
+import type { Locator, Page } from '@playwright/test'
+import { openSockets } from '../../sandbox/control/sport/openWorkout.ts'
+import type { Device } from '../../src/host/device.ts'
+import { drag } from '../finger.ts'
+import { control, expect } from '../phone.ts'
+
+export const play = (page: Page, values: Partial<Device>) =>
+  page.evaluate((wanted) => void Object.assign(window.device, wanted), values)
+
+export const figure = (view: Locator, name: string) =>
+  view.getByRole('figure', { name }).locator('b')
+
+export async function slideToPause(view: Locator) {
+  await drag(view.getByText('滑动暂停'), { x: 170 })
+  await expect(view.getByText('已暂停')).toBeVisible()
+}
+
+interface Left {
+  intervals: Map<unknown, number>
+  sounds: Set<HTMLMediaElement>
+}
+
+/** Before the app starts: takes its clock in hand, and notes what it sends and keeps running. */
+export async function watchWorkout(page: Page) {
+  const frames: { type: string; data: Record<string, unknown> }[] = []
+  page.on('websocket', (socket) => {
+    if (!socket.url().endsWith('bv/websocket')) return
+    socket.on('framesent', ({ payload }) => frames.push(JSON.parse(String(payload))))
+  })
+  await page.clock.install()
+  await page.addInitScript(() => {
+    const left: Left = { intervals: new Map(), sounds: new Set() }
+    const { setInterval: start, clearInterval: clear } = window
+    const { play } = HTMLMediaElement.prototype
+    Object.assign(window, {
+      left,
+      setInterval(run: () => void, ms: number) {
+        const timer = start(run, ms)
+        if (window.device?.screenKeptOn && ms >= 1000) left.intervals.set(timer, ms)
+        return timer
+      },
+      clearInterval(timer: number) {
+        left.intervals.delete(timer)
+        clear(timer)
+      },
+    })
+    HTMLMediaElement.prototype.play = function () {
+      if (this.src.includes('music')) left.sounds.add(this)
+      return play.call(this)
+    }
+  })
+
+  /** Lets time go by for the phone and for the world. */
+  async function pass(seconds: number) {
+    for (let rest = seconds; rest > 0; rest -= 10) {
+      const ms = Math.min(rest, 10) * 1000
+      control.advance(ms)
+      await page.clock.runFor(ms)
+    }
+  }
+
+  const running = async () => ({
+    sockets: openSockets(),
+    ...(await page.evaluate(() => {
+      const { device, left } = window as typeof window & { left: Left }
+      return {
+        intervals: [...left.intervals.values()].sort((a, b) => a - b),
+        music: [...left.sounds].some((sound) => !sound.paused),
+        location: device.locationListeners > 0,
+        inBackground: Boolean(device.locationNotice),
+        screenOn: device.screenKeptOn,
+      }
+    })),
+  })
+
+  return {
+    frames,
+    pass,
+    running,
+    connected: () => expect.poll(openSockets).toBe(1),
+    nothingIsLeft: () =>
+      expect.poll(running).toEqual({
+        ...{ sockets: 0, intervals: [], music: false },
+        ...{ location: false, inBackground: false, screenOn: false },
+      }),
+  }
+}

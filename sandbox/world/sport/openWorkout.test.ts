@@ -1,0 +1,116 @@
+import { beforeEach, expect, it } from 'vitest'
+import '../../api/sport/liveFrames'
+import { advance, reset } from '../../control'
+import { leavePaused } from '../../control/sport/openWorkout'
+import { takeFrame } from '../../frames'
+import { demoUser, register } from '../account/accounts'
+import { figuresOf } from './figures'
+import * as open from './openWorkout'
+import { addPoints, ensureTerminal, newTrack, serviceId, tidOf } from './trackService'
+import { workoutsOf } from './workouts'
+
+const userId = demoUser.id
+const minute = 60_000
+beforeEach(reset)
+
+function track() {
+  const terminal = { sid: serviceId, tid: ensureTerminal(userId) }
+  return { ...terminal, trid: newTrack(userId, terminal) }
+}
+/** Points on the way north, each so many metres up it and reached after as many seconds. */
+const north = (...metres: number[]) =>
+  metres.map((far) => ({ latitude: 31 + far / 111_195, longitude: 121, at: far * 1000 }))
+
+/** A connection, and what it has been told. */
+function connect() {
+  const heard: unknown[] = []
+  const line = { send: (_: string, data: unknown) => heard.push(data), onClose: () => undefined }
+  const send = (type: string, data: unknown) => takeFrame(JSON.stringify({ type, data }), line)
+  return { heard, send }
+}
+
+it('counts neither the time nor the way of a pause, nor a point twice', () => {
+  const [first, second] = [track(), track()]
+  const workout = open.start(userId, 0, first)
+  addPoints(userId, first, north(0, 200))
+  addPoints(userId, first, north(0, 200, 300))
+  advance(2 * minute)
+  open.pause(userId)
+  advance(50 * minute)
+  open.resume(userId, second.trid)
+  addPoints(userId, second, north(900, 1000))
+  advance(20 * minute)
+  open.pause(userId)
+  // Opened again far away, it goes on in the same track.
+  open.resume(userId, second.trid)
+  addPoints(userId, second, north(5000, 5100))
+
+  expect(open.pointsSoFar(workout).map(({ pauseFlag }) => pauseFlag)).toEqual([0, 0, 0, 1, 1, 1, 1])
+  expect(open.finish(userId)).toMatchObject({ km: 0.5, seconds: 22 * 60 })
+  expect(() => open.finish(userId)).toThrow('没有进行中的运动')
+})
+
+it('ends the open workout when another starts, unless that start is refused', () => {
+  const before = workoutsOf(userId).length
+  const paused = leavePaused()
+  expect(() => open.start(userId, 0, { trid: '1' })).toThrow()
+  expect(open.openWorkoutOf(userId)).toBe(paused)
+
+  open.start(userId, 3)
+  expect(workoutsOf(userId)).toHaveLength(before + 1)
+  advance(2 * open.longestPause)
+  expect(open.openWorkoutOf(userId)?.stage).toBe('running')
+  expect(open.finish(userId)).toBeUndefined()
+})
+
+it('ends by itself after an hour of pause, says so unasked, and stays named until it is seen', () => {
+  const before = workoutsOf(userId).length
+  leavePaused()
+  const { heard, send } = connect()
+  send('track', { userId, tid: tidOf(userId) })
+  advance(59 * minute)
+  open.pause(userId)
+  expect(heard).toMatchObject([{ autoFinishFlag: 0 }])
+
+  advance(minute)
+  expect(heard).toMatchObject([{}, { autoFinishFlag: 1, distance: expect.closeTo(3.2, 1) }])
+  expect(() => open.resume(userId, track().trid)).toThrow()
+  expect(open.openWorkoutOf(userId)).toBeDefined()
+  open.acknowledgeEnd(userId)
+  expect(open.openWorkoutOf(userId)).toBeUndefined()
+  expect(workoutsOf(userId)).toHaveLength(before + 1)
+})
+
+it('adds up the steps of a treadmill over a page that counts from 0 again', () => {
+  const workout = open.start(userId, 3)
+  const { heard, send } = connect()
+  for (const sumStep of [300, 600, -5, '9', 1e21, 30, 400]) {
+    send('runningMachine', { userId, sumStep })
+  }
+  expect(workout.steps).toBe(1000)
+  expect(heard.at(-1)).toMatchObject({ distance: figuresOf(open.effortSoFar(workout)).km })
+})
+
+it('answers only the frames of the workout itself, and never with positions', () => {
+  const { steps } = leavePaused()
+  const tid = tidOf(userId)
+  const { heard, send } = connect()
+  send('reportStep', { userId, tid: 'guessed', sumStep: 50 })
+  send('reportStep', { userId, sumStep: 50 })
+  send('runningMachine', { userId, sumStep: 50 })
+  send('reportStep', { userId: 'nobody', tid, sumStep: 50 })
+  send('reportStep', null)
+  send('constructor', {})
+  expect([heard, open.openWorkoutOf(userId)?.steps]).toEqual([[], steps])
+
+  send('reportStep', { userId, tid, sumStep: 50 })
+  expect(heard).toHaveLength(1)
+  expect(JSON.stringify(heard)).not.toContain('latitude')
+})
+
+it("takes no points for somebody else's track", () => {
+  const stranger = register('13900002222').account.id
+  ensureTerminal(stranger)
+  expect(() => addPoints(stranger, track(), north(0))).toThrow()
+  expect(() => open.start(stranger, 0, track())).toThrow()
+})
