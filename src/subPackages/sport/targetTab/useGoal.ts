@@ -9,7 +9,7 @@ export const goalKinds = [
 /** Why a value is no goal of that kind, if it isn't. */
 export function faultOf(kind: 0 | 1, text: string) {
   const value = Number(text)
-  if (!value) return `${goalKinds[kind].name}不可为0`
+  if (!value) return kind ? '时长不可为0' : '距离不可为0'
   if (kind === 1 && value >= 600) return '分钟数不能超过600'
 }
 
