@@ -58,6 +58,17 @@ export const settings = {
   /** The web service of weather and air quality, without a trailing "/", and its key. */
   weatherUrl: (env.VITE_WEATHER_URL ?? '/qen-weather') as string,
   weatherKey: (env.VITE_WEATHER_KEY ?? 'fedcba9876543210fedcba9876543210') as string,
+  /** The early sport pages: where their maps begin, their track, and the tune of their countdown. */
+  testPlace: {
+    latitude: Number(env.VITE_TEST_LATITUDE ?? 31.2304),
+    longitude: Number(env.VITE_TEST_LONGITUDE ?? 121.4737),
+  },
+  testTrack: {
+    sid: (env.VITE_TEST_SID ?? '1000001') as string,
+    tid: (env.VITE_TEST_TID ?? '100000001') as string,
+    trid: (env.VITE_TEST_TRID ?? '100') as string,
+  },
+  sampleTuneUrl: (env.VITE_SAMPLE_TUNE_URL ?? `${staticUrl}sorvek/sport/sample.mp3`) as string,
   /** From where coaches are searched by name while the phone's own place isn't known. */
   searchFallback: {
     latitude: Number(env.VITE_SEARCH_LATITUDE ?? 37.855194),

@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
+import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
-import { setMusicUseNum } from '../../src/api/sport.ts'
+import { setMusicUse, setMusicUseNum } from '../../src/api/sport.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 /** Of the first ten pieces. */
@@ -33,6 +34,29 @@ test('each sport keeps its own piece until it is tapped again', async ({ page, p
   await tap(view, '使用中')
   await expect(view.getByRole('button', { pressed: true })).toHaveCount(0)
   expect(await phone.stored('SportsMusic4')).toEqual({})
+})
+
+test('a running workout plays a new piece once the backend knows it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const playing = () =>
+    page.evaluate(() => window.device.log.findLast(({ what }) => what === 'sound')?.detail)
+  leavePaused({ projectType: 3, km: 1 })
+  await phone.open('/subPackages/sport/RealTreadmill?run=Resume')
+  await tap(view, '设置音乐')
+
+  control.next(setMusicUse, { refuse: '服务繁忙' })
+  await tap(view, pieces[2].type)
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  expect(await playing()).toBeUndefined()
+
+  const told = page.waitForRequest((call) => call.url().includes(setMusicUse.path))
+  await tap(view, pieces[2].type)
+  expect((await told).postDataJSON()).toMatchObject({ musicUrl: pieces[2].audio })
+  await expect.poll(playing).toBe(pieces[2].audio)
+  await expect.poll(phone.stack).not.toContain('subPackages/sport/setMusic')
 })
 
 test('without a sport the choice leaves the plain key alone, and it plays', async ({

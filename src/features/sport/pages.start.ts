@@ -7,4 +7,11 @@ declare module '@/host/pages' {
     /** `type`: the outdoor sport. */
     'subPackages/sport/sportsHomepage': { type?: 1 | 2 | 3 }
   }
+  interface Published {
+    /** Tracking on the test track, which none of the page's controls starts. */
+    'subPackages/sport/sportsHomepage': {
+      readonly onStart: () => Promise<void>
+      readonly onStop: () => void
+    }
+  }
 }

@@ -76,13 +76,17 @@ const trySending = () => void sendGathered().catch(ignoreFailure)
 watch(isOnline, (online) => online && trySending())
 
 let stop: (() => void) | undefined
+let latest: Fix | undefined
+
+/** Of the track that is being gathered. */
+export const queryLatestPoint = () => latest
 
 /** Records the phone's way into a track, in place of any other. */
 export function startGather(ids: TrackIds) {
   stopGather()
   const points: GatheredPoint[] = []
   let taken: Fix | undefined
-  let latest: Fix | undefined
+  latest = undefined
 
   function take(fix: Fix) {
     const { latitude, longitude, altitude, at } = (taken = fix)
