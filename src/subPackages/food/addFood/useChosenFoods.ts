@@ -23,12 +23,12 @@ export function useChosenFoods() {
 
   /** From the sheet, which may change a chosen food, or from the search, which may not. */
   function changeAdd(food: ChosenFood | false) {
-    const isFromSheet = addFood.value !== undefined
+    const addType = addFood.value ? 'change' : 'new'
     addFood.value = undefined
     if (!food) return
     const place = placeOf(food.name)
     if (place < 0) addFoodList.value.push(food)
-    else if (isFromSheet) addFoodList.value[place] = food
+    else if (addType === 'change') addFoodList.value[place] = food
     else toast(alreadyChosen)
   }
 
