@@ -34,12 +34,15 @@ test.each([
   ['3', '1', true, 33],
   [3, 2, true, 67],
   [3, 7.5, true, 100],
-])('a target of %j with %j km done', (targetSportDistance, todaySportDistance, hasTarget, percent) => {
-  expect(cardFigures(1, { targetSportDistance, todaySportDistance })).toMatchObject({
-    hasTarget,
-    percent,
-  })
-})
+])(
+  'a target of %j with %j km done',
+  (targetSportDistance, todaySportDistance, hasTarget, percent) => {
+    expect(cardFigures(1, { targetSportDistance, todaySportDistance })).toMatchObject({
+      hasTarget,
+      percent,
+    })
+  },
+)
 
 test('only the card shortens a large consumption', () => {
   expect(cardFigures(3, { sportConsume: '99999' }).totalConsume).toBe('9.9w')
