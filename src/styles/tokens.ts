@@ -51,6 +51,8 @@ export const colors = {
   goldInk: '#9A5B13',
   /** Ratings. */
   star: '#FFB400',
+  /** The way towards a daily target. */
+  coral: '#FF6A5B',
 }
 
 /** What lets the ground show through. */
