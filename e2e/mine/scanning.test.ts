@@ -44,7 +44,7 @@ test("a screenshot of one user's code makes another follow them", async ({ page,
 
   await scanPicture(page, screenshot)
   await tap(view.getByRole('dialog').filter({ hasText: '确认要关注该用户吗？' }), '确认')
-  await expect(view.getByRole('heading', { name: '苏小满' })).toBeVisible()
+  await expect(view.getByRole('heading', { name: '苏小满', level: 2 })).toBeVisible()
   expect(isFollowing(other.id, demoUser.id)).toBe(true)
 
   // Asked again, the one call would end the follow.
