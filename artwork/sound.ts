@@ -1,6 +1,7 @@
 import { execFile } from 'node:child_process'
 import { promisify } from 'node:util'
 import { Mp3Encoder } from '@breezystack/lamejs'
+import { cached } from './cache'
 import type { Recipe } from './kinds'
 
 export const rate = 22050
@@ -25,8 +26,11 @@ export const tone =
 /** A spoken prompt after its signal. Without espeak-ng on the machine, the signal alone. */
 export const voice =
   (words: string, notes: string): Recipe =>
-  async () =>
-    mp3(join(melody(notes, 0.22), await speak(words)))
+  async () => {
+    const spoken = await speak(words)
+    // Encoding takes longer than speaking. The length tells whether there was a voice.
+    return cached([words, notes, spoken.length], async () => mp3(join(melody(notes, 0.22), spoken)))
+  }
 
 /** Something explained aloud, after one soft bell. */
 export const speech = (words: string) => voice(words, 'E5')
