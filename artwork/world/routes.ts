@@ -37,7 +37,7 @@ function town(middle: Spot, scale: number, placed: (world: Spot) => Spot) {
     apart * scale < 24
       ? []
       : [...around(a0, apart).map((a) => down(() => a)), ...around(b0, apart).map(across)].map(
-          (road) => stroke(road, color, px),
+          (road) => stroke(road, color, Math.min(px, (apart * scale) / 10)),
         )
   const nature = around(a0, quarter).flatMap((a) =>
     around(b0, quarter).flatMap((b) => {
