@@ -6,15 +6,19 @@ import type { MapLine, MapMarker, Position } from '@/host/map/types'
 /** The south-western and the north-eastern corner of all points; none without any. */
 export function cornersOf(track: Position[]): Point[] {
   if (!track.length) return []
-  const corner = (pick: (a: number, b: number) => number) =>
-    track.reduce<Point>(
-      (found, { latitude, longitude }) => ({
-        latitude: pick(found.latitude, Number(latitude)),
-        longitude: pick(found.longitude, Number(longitude)),
-      }),
-      { latitude: Number(track[0].latitude), longitude: Number(track[0].longitude) },
-    )
-  return [corner(Math.min), corner(Math.max)]
+  let [south, west, north, east] = [Infinity, Infinity, -Infinity, -Infinity]
+  for (const point of track) {
+    const latitude = Number(point.latitude)
+    const longitude = Number(point.longitude)
+    south = Math.min(south, latitude)
+    north = Math.max(north, latitude)
+    west = Math.min(west, longitude)
+    east = Math.max(east, longitude)
+  }
+  return [
+    { latitude: south, longitude: west },
+    { latitude: north, longitude: east },
+  ]
 }
 
 /** The stretches between the pauses. */
