@@ -30,19 +30,23 @@ export default {
         return (await devtools.send('Runtime.getHeapUsage')).usedSize
       }
       await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
-      const times: number[] = []
-      for (let fix = 0; fix < 40; fix++) {
+      /** The work of a moment that is long enough for the map to glide after a fix. */
+      async function moment(hasFix: boolean) {
         const before = await work()
-        await page.evaluate(async () => {
+        await page.evaluate(async (moves) => {
           const { device, nextFix } = window as typeof window & { nextFix: () => void }
-          device.position.latitude += 0.00005
-          nextFix()
-          // The map glides after it.
+          if (moves) device.position.latitude += 0.00005
+          if (moves) nextFix()
           await new Promise((settled) => setTimeout(settled, 400))
-        })
-        times.push((await work()) - before)
+        }, hasFix)
+        return (await work()) - before
       }
-      const found = { time: median(times), memory: await memory() }
+      const [busy, idle]: number[][] = [[], []]
+      for (let fix = 0; fix < 25; fix++) {
+        busy.push(await moment(true))
+        idle.push(await moment(false))
+      }
+      const found = { time: median(busy) - median(idle), memory: await memory() }
       await page.close()
       return found
     }

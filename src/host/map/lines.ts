@@ -1,4 +1,4 @@
-import { LayerGroup, Polyline, type Map as Leaflet, type Point as Pixel } from 'leaflet'
+import { Polyline, type Map as Leaflet, type Point as Pixel } from 'leaflet'
 import type { MapLine, Position } from './types'
 
 export const lookOf = ({ color = 'var(--primary)', width = 5 }: MapLine) => ({
@@ -29,9 +29,21 @@ function arrowsAlong(pixels: Pixel[], width: number) {
   return arrows
 }
 
+interface Piece {
+  line: Polyline
+  border?: Polyline
+  /** While these stay the same, so does the piece. */
+  madeOf: unknown[]
+}
+
+function takeOff({ line, border }: Piece) {
+  line.remove()
+  border?.remove()
+}
+
 /** Answers the function that makes a map show some lines. */
 export function linesOn(map: Leaflet, toMap: (position: Position) => [number, number]) {
-  const drawn: { group: LayerGroup; pieces: { piece: LayerGroup; madeOf: unknown[] }[] }[] = []
+  const drawn: Piece[][] = []
   const arrows = new Polyline([], {
     interactive: false,
     className: 'map-arrows',
@@ -54,31 +66,58 @@ export function linesOn(map: Leaflet, toMap: (position: Position) => [number, nu
   }
   map.on('zoomend', drawArrows)
 
+  /** The map works on all that it holds at every move: it gets only the pieces near its view. */
+  function showWhatIsNear() {
+    const near = map.getBounds().pad(0.5)
+    const shown: Piece[] = []
+    let hasGrown = false
+    for (const piece of drawn.flat()) {
+      const isNear = near.intersects(piece.line.getBounds())
+      if (isNear) shown.push(piece)
+      if (isNear === map.hasLayer(piece.line)) continue
+      if (isNear) {
+        piece.border?.addTo(map).bringToBack()
+        piece.line.addTo(map)
+        hasGrown = true
+      } else {
+        takeOff(piece)
+      }
+    }
+    if (!hasGrown) return
+    // Later lines lie on earlier ones, whichever came into sight first.
+    for (const { line } of shown) line.bringToFront()
+    arrows.bringToFront()
+  }
+  map.on('moveend', showWhatIsNear)
+
   function drawLine(line: MapLine, index: number) {
-    const { group, pieces } = (drawn[index] ??= { group: new LayerGroup().addTo(map), pieces: [] })
-    const { points } = line
+    const pieces = (drawn[index] ??= [])
+    const { points, borderWidth } = line
     const count = Math.ceil((points.length - 1) / pieceLength)
-    for (const { piece } of pieces.splice(Math.max(count, 0))) group.removeLayer(piece)
+    pieces.splice(Math.max(count, 0)).forEach(takeOff)
     for (let place = 0; place < count; place++) {
       const first = place * pieceLength
       const last = Math.min(first + pieceLength, points.length - 1)
-      const madeOf = [points[first], points[last], last, line.color, line.width, line.borderWidth]
+      const madeOf = [points[first], points[last], last, line.color, line.width, borderWidth]
       if (pieces[place]?.madeOf.every((part, at) => part === madeOf[at])) continue
-      const piece = pieces[place]?.piece.clearLayers() ?? new LayerGroup().addTo(group)
+      if (pieces[place]) takeOff(pieces[place])
       const path = points.slice(first, last + 1).map(toMap)
       const look = { ...lookOf(line), interactive: false }
-      new Polyline(path, look).addTo(piece)
-      if (line.borderWidth) {
-        const border = { color: 'var(--white)', weight: look.weight + 2 * line.borderWidth }
-        new Polyline(path, { ...look, ...border }).addTo(piece).bringToBack()
-      }
-      pieces[place] = { piece, madeOf }
+      const border = borderWidth
+        ? new Polyline(path, {
+            ...look,
+            color: 'var(--white)',
+            weight: look.weight + 2 * borderWidth,
+          })
+        : undefined
+      pieces[place] = { line: new Polyline(path, look), border, madeOf }
     }
   }
 
   return (lines: MapLine[]) => {
-    for (const { group } of drawn.splice(lines.length)) group.remove()
+    drawn.splice(lines.length).flat().forEach(takeOff)
     lines.forEach(drawLine)
+    showWhatIsNear()
     arrowed = lines.filter((line) => line.arrows)
     drawArrows()
   }

@@ -11,5 +11,5 @@ it.each([
 ])('%s', (_, counts, sumStep, step) => {
   const account = new StepAccount()
   for (const count of counts) account.take(count)
-  expect(account).toMatchObject({ sumStep, step })
+  expect(account).toMatchObject({ numberOfStepsIos: sumStep, dataDifference: step })
 })

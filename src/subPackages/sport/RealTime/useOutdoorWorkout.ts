@@ -41,14 +41,15 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
         userWeight: storedUser().weight ?? undefined,
       },
     }),
-    report: ({ sumStep, step }) => ({
+    report: ({ numberOfStepsIos: sumStep, dataDifference: step }) => ({
       type: 'reportStep',
       data: { ...ids!, userId: userId(), sumStep, step },
     }),
   })
   const { clock, reports, music } = workout
 
-  async function startAnew(isLatest: () => boolean) {
+  /** Starts a new workout. */
+  async function trajectory(isLatest: () => boolean) {
     const { sid } = await getGauldFalcon().then(answered)
     const track = await openTrack(sid)
     if (workout.isOver()) return
@@ -81,8 +82,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     reports.connect()
   }
 
-  /** Every stretch between two pauses is a track of its own. */
-  async function nextTrack({ sid }: TrackIds, isLatest: () => boolean) {
+  /** Goes on after a pause: every stretch between two is a track of its own. */
+  async function jixupaobu({ sid }: TrackIds, isLatest: () => boolean) {
     const track = await openTrack(sid)
     if (!isLatest()) return
     startGather((ids = track))
@@ -96,8 +97,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     workout.SwiperCurrnet = 1
     startLocation(route.follow, { interval: 2000 })
     workout.change(async (isLatest) => {
-      if (ids) await nextTrack(ids, isLatest)
-      else await (isResumed ? reopen : startAnew)(isLatest)
+      if (ids) await jixupaobu(ids, isLatest)
+      else await (isResumed ? reopen : trajectory)(isLatest)
       if (!ids || !isLatest()) return
       clock.start()
       // The way to the water fountain is no part of the workout.

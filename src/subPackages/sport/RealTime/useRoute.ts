@@ -15,8 +15,8 @@ const pin = (id: number, iconPath: string, { latitude, longitude }: Point): MapM
 
 /** What the map shows of a workout: the way so far, where it began, and where the user is. */
 export function useRoute() {
-  /** Plain lists that grow in place: hours of points must cost a fix nothing. */
-  let stretches: Point[][] = []
+  /** Unbroken stretches, as plain lists that grow in place: hours of points must cost a fix nothing. */
+  let tracePoints: Point[][] = []
   const polyline = shallowRef<MapLine[]>([])
   const center = shallowRef<Point>()
   const here = shallowRef<Point>()
@@ -28,13 +28,13 @@ export function useRoute() {
   ])
 
   function extend(point: Point) {
-    const end = stretches.at(-1)?.at(-1)
-    if (!end || metresBetween(end, point) > longestLeap) stretches.push([])
-    extendSmoothly(stretches.at(-1)!, point)
+    const end = tracePoints.at(-1)?.at(-1)
+    if (!end || metresBetween(end, point) > longestLeap) tracePoints.push([])
+    extendSmoothly(tracePoints.at(-1)!, point)
   }
 
   function draw() {
-    polyline.value = stretches.map((points) => ({ points, width: 5, borderWidth: 2 }))
+    polyline.value = tracePoints.map((points) => ({ points, width: 5, borderWidth: 2 }))
   }
 
   function follow(fix: Fix) {
@@ -55,8 +55,8 @@ export function useRoute() {
       latitude: Number(point.latitude),
       longitude: Number(point.longitude),
     }))
-    const fresh = stretches.flat()
-    stretches = []
+    const fresh = tracePoints.flat()
+    tracePoints = []
     olddata.concat(fresh).forEach(extend)
     draw()
     if (olddata.length) markStart(olddata[0])

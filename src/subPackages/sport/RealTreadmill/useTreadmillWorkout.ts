@@ -29,7 +29,7 @@ export function useTreadmillWorkout() {
     stopSensors: stopStepCounter,
     readEvery: 9000,
     reportEvery: 10_000,
-    report: ({ sumStep, step, startTime, endTime }) => ({
+    report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) => ({
       type: 'runningMachine',
       data: {
         ...{ userId: userId(), userWeight: storedUser().weight ?? undefined },
