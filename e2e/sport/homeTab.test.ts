@@ -11,6 +11,7 @@ import { locationSubmit } from '../../src/api/pairLink.ts'
 import { getEndfinish, updateStepTotal } from '../../src/api/sport.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
+import { slideToPause } from './workouts.ts'
 
 const home = 'pages/index/index'
 const dashboard = 'subPackages/sport/index'
@@ -142,6 +143,24 @@ for (const [projectType, route] of [
     expect(openWorkoutOf(userWith().id)).toBe(workout)
   })
 }
+
+test('a finish that fails is told on the tab, which then offers the workout again', async ({
+  phone,
+  view,
+}) => {
+  leavePaused({ minutes: 20 })
+  await phone.signIn()
+  await phone.open(`/${home}`)
+  await tap(view, '确定')
+  await expect(view.getByText(/3\.[12]\d/).first()).toBeVisible()
+  await slideToPause(view)
+  control.next(getEndfinish, { refuse: '系统繁忙' })
+  await tap(view, '结束')
+  await stands(phone, home)
+  await expect(view.getByText('运动数据异常，请重新开始运动')).toBeVisible()
+  await tap(view, '确定')
+  await expect(view.getByText('继续运动吗？')).toBeVisible()
+})
 
 test('a workout that ended by itself is told once', async ({ phone, view }) => {
   leavePaused()
@@ -294,4 +313,26 @@ test('a profile without a sex leads to its form, an empty one to the login alone
   await phone.follow(`/${home}`)
   await stands(phone, 'subPackages/order/orderPersonInfo')
   expect(await phone.stored('invitCode')).toBe('1')
+})
+
+test('an iPhone is asked for its steps only once the guidance is over', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await page.clock.install()
+  await phone.signIn()
+  await phone.store({ hiddenNewGuidance: false })
+  await phone.device({ platform: 'ios', steps: 4321 })
+  await phone.open()
+  await tap(view, '下一步')
+  await expect(view.getByText('在首页看见每一天')).toBeVisible()
+  await page.clock.runFor(2000)
+  expect(await page.evaluate(() => window.device.permissions.motion)).toBeUndefined()
+
+  await tap(view, '我知道了')
+  await expect(view).toHaveAttribute('data-route', 'pages/coach/index')
+  expect(await phone.stored('hiddenNewGuidance')).toBe(true)
+  await phone.follow(`/${home}`)
+  await expect(figure(view, '今日步数')).toContainText('4321')
 })
