@@ -10,8 +10,12 @@ const postsOf = (id: string) => allPosts().filter(({ workout }) => workout?.reco
 
 test('each sport has its own panels', async ({ phone, view }) => {
   await phone.signIn()
+  await phone.device({ position: { latitude: 31.3, longitude: 121.6 } })
   const run = recorded()
   await phone.open(run.summary)
+  await expect(view.getByTitle('开始')).toBeInViewport()
+  await tap(view, '我的位置')
+  await expect(view.getByTitle('开始')).not.toBeInViewport()
   await expect(panel(view, '运动概况')).toContainText(`${run.sportDistance}公里`)
   await expect(barOf(view, run.fastestTime)).toHaveCSS('background-color', red)
   await expect(barOf(view, run.slowestTime)).toHaveCSS('background-color', green)
