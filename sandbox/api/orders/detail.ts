@@ -4,7 +4,7 @@ import { accountById } from '../../world/account/accounts'
 import { coverOf } from '../../world/booking/courses'
 import { orderOf, payUntil, timeOf, type Order } from '../../world/orders/orders'
 import { statuses, statusName, type Stage } from '../../world/orders/stages'
-import { energyPerMinute } from '../../world/rewards/energy'
+import { energyOfLesson } from '../../world/rewards/energy'
 import { trainingOf } from '../../world/safety/coachRecords'
 import { screeningOf } from '../../world/safety/screenings'
 import { timeText } from '../../world/state'
@@ -83,7 +83,7 @@ export function lessonDetail(order: Order) {
     showTrainButton: Boolean(trainingOf(order)),
     isComment: commentState(order),
     afterSalesStatus: null,
-    energy: timeOf(order, 'finished') ? minutes * energyPerMinute : null,
+    energy: energyOfLesson(order),
     list: timeline(order),
   }
 }

@@ -1,4 +1,5 @@
 import { refuse } from '../../answer'
+import { reportTask } from '../rewards/tasks'
 import { newId, now } from '../state'
 import type { Like } from './likes'
 import { exists } from './people'
@@ -67,6 +68,7 @@ export function addComment(userId: string, postId: string, text: string, answere
     likes: [],
   }
   post.comments.push(comment)
+  reportTask(userId, 'community')
   return comment
 }
 

@@ -1,6 +1,7 @@
 import type { DiaryCategory, PostWorkout, Visibility } from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { isBlocked } from '../account/blocks'
+import { reportTask } from '../rewards/tasks'
 import { inSameCity } from '../shell/regions'
 import { newId, now, seeded } from '../state'
 import type { Comment } from './comments'
@@ -97,6 +98,8 @@ export function publish(authorId: string, draft: PostDraft) {
     comments: [],
   }
   posts().unshift(post)
+  reportTask(authorId, 'community')
+  if (post.category === 1) reportTask(authorId, 'video')
   return post
 }
 

@@ -4,6 +4,7 @@ import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { coachNamed } from '../booking/coaches'
 import { bondsOf } from '../booking/students'
+import { reportTask } from '../rewards/tasks'
 import { checkedDate, dateOf } from '../sport/days'
 import { newId, now, seeded } from '../state'
 import { byWeight, foodNamed, foodWithRow, rowOf, tenths, type UnitRow } from './foods'
@@ -107,6 +108,7 @@ export function record(
     quantity: checkedQuantity(amount),
   }))
   entries().push(...added)
+  reportTask(userId, 'diet')
 }
 
 const ownEntry = (userId: string, id: string) =>

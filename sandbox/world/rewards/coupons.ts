@@ -84,6 +84,13 @@ export function issueCoupons(userId: string, count: number) {
   waiting().set(userId, [...(waiting().get(userId) ?? []), ...coupons])
 }
 
+/** The user has it at once, and is not told. */
+export function giveCoupon(userId: string, kind: keyof typeof kinds) {
+  const coupon = make(kinds[kind])
+  owned().set(userId, [coupon, ...(owned().get(userId) ?? [])])
+  return coupon
+}
+
 /** Hands over what waits, once. */
 export function receiveCoupons(userId: string): CouponInfo[] {
   const coupons = waiting().get(userId) ?? []

@@ -1,24 +1,20 @@
-import type { DrawAward, PrizeConfig } from '../../../src/api/energy'
+import type { PrizeConfig } from '../../../src/api/energy'
 import { demoUser } from '../account/accounts'
 import { seeded } from '../state'
+import { awards, cashAward, energyAward } from './awards'
 
-const awards: DrawAward[] = [
-  ['体验私教课一节', 1, 1, 'lesson'],
-  ['能量500', 4, 500, 'energy'],
-  ['现金红包8.8元', 2, 8.8, 'cash'],
-  ['运动水杯', 1, 1, 'bottle'],
-  ['瑜伽垫', 1, 1, 'mat'],
-  ['能量100', 4, 100, 'energy'],
-].map(([name, type, value, picture]) => ({
-  configAwardName: String(name),
-  configAwardType: type,
-  configAwardValue: value,
-  configAwardPicUrl: `/files/world/prizes/${picture}.png`,
-}))
+const welcomes = [
+  awards.lesson,
+  energyAward(500),
+  cashAward(8.8),
+  awards.bottle,
+  awards.mat,
+  energyAward(100),
+]
 
-export const prizes: PrizeConfig[] = awards.map(({ configAwardName, configAwardPicUrl }) => ({
-  prizeName: configAwardName,
-  prizeUrl: configAwardPicUrl,
+export const prizes: PrizeConfig[] = welcomes.map(({ name, picture }) => ({
+  prizeName: name,
+  prizeUrl: picture,
 }))
 
 /** Who has had the draw that welcomes a new user, or has let it go. */
@@ -29,7 +25,7 @@ export const endDraw = (userId: string) => void done().add(userId)
 export const offerDraw = (userId: string) => void done().delete(userId)
 
 /** Each user wins something of their own. */
-export const awardFor = (userId: string) => awards[Number(userId.slice(-4)) % awards.length]
+export const awardFor = (userId: string) => welcomes[Number(userId.slice(-4)) % welcomes.length]
 
 export const winners = [
   '阿澈',
@@ -43,5 +39,5 @@ export const winners = [
 ].map((userName, index) => ({
   userName,
   userAvatar: `/files/world/people/winner-${index + 1}.png`,
-  prizeConfigName: awards[(index * 5) % awards.length].configAwardName,
+  prizeConfigName: welcomes[(index * 5) % welcomes.length].name,
 }))

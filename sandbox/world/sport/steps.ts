@@ -2,6 +2,8 @@
 import dayjs from 'dayjs'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
+import { reportTask } from '../rewards/tasks'
+import { stepsOfTask } from '../rewards/taskTable'
 import { now, seeded } from '../state'
 import { chance } from './chance'
 import { dateOf, sumOf, workoutsOn } from './days'
@@ -22,4 +24,5 @@ export const stepsOn = (userId: string, date = dateOf()) => counts().get(`${user
 export function reportSteps(userId: string, steps: number) {
   if (!Number.isInteger(steps) || steps < 0 || steps > 300_000) refuse('步数无效')
   counts().set(`${userId} ${dateOf()}`, Math.max(steps, stepsOn(userId)))
+  if (steps >= stepsOfTask) reportTask(userId, 'steps')
 }

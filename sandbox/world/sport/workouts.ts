@@ -2,6 +2,7 @@
 import { randomInt } from 'node:crypto'
 import { refuse } from '../../answer'
 import { exists } from '../community/people'
+import { reportTask, taskOfWorkout } from '../rewards/tasks'
 import { seeded } from '../state'
 import { figuresOf, type Effort, type Figures } from './figures'
 import { earlierWorkouts } from './seeds'
@@ -45,5 +46,6 @@ export function keepWorkout(effort: FinishedEffort): Workout | undefined {
   const workout = { ...effort, ...figuresOf(effort), id: secretId() }
   if (workout.km < 0.1 || workout.seconds < 60) return undefined
   workouts().push(workout)
+  reportTask(workout.userId, taskOfWorkout(workout))
   return workout
 }
