@@ -1,8 +1,9 @@
-import { androidApiLevel, isIos } from '@/host/system'
+import { isIos } from '@/host/system'
 import { failureIn, ignoreFailure } from '@/host/failure'
 import { isLocationOn } from '@/host/location'
 import { ask } from '@/host/overlays'
 import {
+  albumPermission,
   grantOf,
   isAuthorized,
   requestPermissions,
@@ -86,9 +87,7 @@ export const checkSystemEnableLocation = isLocationOn
 /** Opens the app's own page in the system's settings. */
 export const gotoAppPermissionSetting = () => void openSettings('app')
 
-/** Android's name for the album, which changed with API level 33. */
-export const albumPermission = (use: 'READ' | 'WRITE' = 'READ') =>
-  `android.permission.${androidApiLevel() >= 33 ? 'READ_MEDIA_IMAGES' : `${use}_EXTERNAL_STORAGE`}`
+export { albumPermission }
 
 /** Whether Android grants all of them now. Its settings open where it may not ask any more. */
 export async function turnOnForAndroid(names: string[]) {

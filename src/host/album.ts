@@ -3,6 +3,7 @@ import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { failAs, Failure } from './failure'
 import { extensionOf, readFile } from './files'
+import { albumPermission, requestPermissions } from './permissions'
 import { isIos } from './system'
 
 /** Android shows downloads in its album. On iOS only the share sheet's "存储图像" leads there. */
@@ -25,9 +26,16 @@ const save = backing({
   real: handOver,
 })
 
-/** Saves a picture to the phone's album. Rejects when there is nothing to save, or it isn't saved. */
+/**
+ * Saves a picture to the phone's album, after asking for it. Rejects when there is nothing to save,
+ * the album is refused, or it isn't saved.
+ */
 export async function saveToAlbum(file: string) {
   if (!file) throw new Failure('unavailable', 'saveImage:fail')
+  const { granted } = await requestPermissions([
+    isIos() ? 'photoLibrary' : albumPermission('WRITE'),
+  ])
+  if (!granted.length) throw new Failure('unavailable', 'saveImage:fail auth deny')
   await save(file)
 }
 

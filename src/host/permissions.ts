@@ -2,6 +2,7 @@ import { backing } from './backing'
 import { Failure, ignoreFailure } from './failure'
 import { browserGuard } from './permissions/real'
 import { simulatedGuard } from './permissions/simulated'
+import { androidApiLevel } from './system'
 
 export type Permission =
   | 'location'
@@ -55,6 +56,10 @@ const names: Record<string, Permission> = {
   memo: 'reminders',
   push: 'notifications',
 }
+
+/** Android's name for the album, which changed with API level 33. */
+export const albumPermission = (use: 'READ' | 'WRITE' = 'READ') =>
+  `android.permission.${androidApiLevel() >= 33 ? 'READ_MEDIA_IMAGES' : `${use}_EXTERNAL_STORAGE`}`
 
 /** What was decided on a permission, by any of its names. The app may not have what has no name. */
 export const grantOf = (name: string): Grant | undefined =>

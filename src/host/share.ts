@@ -3,7 +3,7 @@ import { copyText } from './clipboard'
 import { leavesPhone } from './device'
 import { failAs, ignoreFailure } from './failure'
 import { extensionOf, readFile } from './files'
-import { toast } from './overlays'
+import { ask, hideLoading, toast } from './overlays'
 
 /** In WeChat: a chat, or the timeline. */
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
@@ -28,7 +28,10 @@ const sharing = backing({
       leavesPhone('share', card)
       toast(confirmations[card.scene])
     },
-    picture: async (file: string) => leavesPhone('share', file),
+    async picture(file: string, scene?: ShareScene) {
+      leavesPhone('sharedPicture', { scene, file })
+      if (scene) toast(confirmations[scene])
+    },
   },
   // A browser can't name the app to share with: the phone's own sheet offers WeChat among them.
   real: {
@@ -42,6 +45,11 @@ const sharing = backing({
       const name = `sorvek${extensionOf(file) || '.png'}`
       const files = [new File([content], name, { type: content.type })]
       if (!navigator.canShare?.({ files })) return toast('请保存图片后再分享')
+      // The sheet opens only just after a tap, and drawing the picture may have used that up.
+      if (navigator.userActivation?.isActive === false) {
+        hideLoading()
+        if (!(await ask({ title: '图片已生成', confirmText: '去分享' }))) return
+      }
       await navigator.share({ files }).catch(failAs('unavailable'))
     },
   },
@@ -53,6 +61,9 @@ const absolute = (address: string) => new URL(address, location.href).href
 /** Hands a web page to WeChat, just after a tap. Rejects when the user thinks better of it. */
 export const shareWebPage = (card: WebShare) =>
   sharing.page({ ...card, href: absolute(card.href), imageUrl: absolute(card.imageUrl) })
+
+/** Hands a picture of the phone to WeChat. Rejects when it isn't shared. */
+export const shareWeixinImage = (file: string, scene: ShareScene) => sharing.picture(file, scene)
 
 /** Offers a picture to other apps. */
 export const sharePicture = (file: string) => void sharing.picture(file).catch(ignoreFailure)

@@ -1,0 +1,70 @@
+import { failAs, Failure, ignoreFailure } from './failure'
+import { keepFile } from './files'
+
+const timeLimit = 15_000
+
+/** One clear pixel, in the place of a picture that can't be had. */
+const nothing = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
+
+const dataUrlOf = (content: Blob) =>
+  new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(content)
+  }).catch(failAs('unavailable'))
+
+/** Pictures lie on anybody's servers: the request carries nothing of the login. */
+async function fetchPicture(address: string) {
+  const reply = await fetch(address, { credentials: 'omit' }).catch(failAs('noAnswer'))
+  if (!reply.ok) throw new Failure('noAnswer', `${reply.status} ${address}`)
+  return dataUrlOf(await reply.blob().catch(failAs('noAnswer')))
+}
+
+/** By address, for the app's life; one that failed isn't asked for again. */
+const inlined = new Map<string, string>()
+
+async function inlinePicture(address: string) {
+  if (!inlined.has(address)) {
+    inlined.set(address, (await fetchPicture(address).catch(ignoreFailure)) ?? nothing)
+  }
+  return inlined.get(address)!
+}
+
+/** Fetches the renderer ahead of the first tap. */
+export const prepareForShot = () => import('modern-screenshot').catch(ignoreFailure)
+
+async function draw(node: HTMLElement, pixels?: number) {
+  // The copy keeps the measures of the node, so they must be those of its own fonts.
+  const [renderer] = await Promise.all([prepareForShot(), document.fonts.ready])
+  if (!renderer) throw new Failure('noAnswer', 'render:fail no renderer')
+  // Unlike its rectangle on the screen, a node's style knows nothing of transforms around it.
+  const style = getComputedStyle(node)
+  const [width, height] = [parseFloat(style.width), parseFloat(style.height)]
+  if (!width || !height) throw new Failure('unavailable', 'render:fail nothing to draw')
+  const picture = await renderer
+    .domToBlob(node, {
+      width,
+      height,
+      // A hair more, since the canvas rounds its size down.
+      scale: (pixels ? pixels / width : 2) + 0.0002,
+      style: { position: 'relative', inset: 'auto', transform: 'none' },
+      fetchFn: inlinePicture,
+    })
+    .catch(failAs('unavailable'))
+  return keepFile(picture, '.png')
+}
+
+/**
+ * Draws a node of the page, which may stand off the screen, with its pictures and fonts. Answers
+ * the path of a PNG file: twice the node's size, or `width` pixels wide. Rejects after 15 s.
+ */
+export function renderToPng(node: HTMLElement, { width }: { width?: number } = {}) {
+  return new Promise<string>((resolve, reject) => {
+    const giveUp = () => reject(new Failure('unavailable', 'render:fail timeout'))
+    const timer = setTimeout(giveUp, timeLimit)
+    void draw(node, width)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer))
+  })
+}
