@@ -75,10 +75,10 @@ test('a chat whose other side didn’t load offers to try again', async ({ phone
 })
 
 test('a circle’s chat tells its size and its latest notice', async ({ phone, view }) => {
-  const [{ groupChat, activities }] = allCircles()
+  const [{ id, activities }] = allCircles()
   const name = '一二三四五六七八九十甲乙丙'
   await phone.open(
-    `/subPackages/im/imContent?userId=${groupChat}&name=${name}&conversationType=2&type=20&memberCount=8`,
+    `/subPackages/im/imContent?userId=${id}&name=${name}&conversationType=2&type=20&memberCount=8`,
   )
   await expect(view.getByRole('heading')).toHaveText('一二三四五六七八九十甲乙...(8人)')
   await expect(view.getByRole('alert')).toContainText(activities[0].content)

@@ -20,6 +20,8 @@ interface Person {
 
 export interface CircleMember extends Person {
   nickName: string
+  /** The same, as the chat reads it. */
+  name: string
   /** The circle is theirs. */
   owner?: boolean
 }

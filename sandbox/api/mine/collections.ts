@@ -1,6 +1,8 @@
 import { collection, collectionCancel as uncollect, isCollection } from '../../../src/api/action'
+import { collectionsaveOrDelete } from '../../../src/api/community'
 import { collectionCancel, collectionList, dcollectionList } from '../../../src/api/mine'
 import { answer, page } from '../../answer'
+import { postFor } from '../../world/community/posts'
 import { postPage } from '../../world/community/views'
 import {
   actionsCollectedBy,
@@ -8,10 +10,14 @@ import {
   collectionOf,
   dropCollections,
   postsCollectedBy,
+  setPostCollected,
 } from '../../world/mine/collections'
 import { actionWith } from '../../world/training/actions'
 
 answer(dcollectionList, ({ query, user }) => postPage(user.id, postsCollectedBy(user.id), query))
+answer(collectionsaveOrDelete, ({ query, user }) =>
+  setPostCollected(user.id, postFor(user.id, query.diaryId).id, query.type === '1'),
+)
 
 answer(collectionList, ({ query, user }) => {
   const rows = actionsCollectedBy(user.id).map(({ id, actionId }) => {

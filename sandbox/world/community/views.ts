@@ -1,8 +1,9 @@
-import type { CircleInfo } from '../../../src/api/circle'
+import type { CircleInfo, CircleMember } from '../../../src/api/circle'
 import type { DiaryPost, PostComment } from '../../../src/api/community'
 import { page } from '../../answer'
+import { collectorsOf } from '../mine/collections'
 import { timeText } from '../state'
-import { membersOf, type Circle } from './circles'
+import { hasClockedIn, isMember, membersOf, type Circle } from './circles'
 import { commentsOf, type Comment } from './comments'
 import { isFollowing } from './follows'
 import { isLikedBy, likesOf } from './likes'
@@ -13,6 +14,7 @@ import { pictureOf, type Post } from './posts'
 
 export function postView(viewerId: string, post: Post): DiaryPost {
   const author = personWith(post.authorId)
+  const collectors = collectorsOf(post.id)
   return {
     id: post.id,
     category: post.category,
@@ -37,8 +39,8 @@ export function postView(viewerId: string, post: Post): DiaryPost {
     isOwn: viewerId === author.id,
     isPinned: post.pinned,
     visibility: post.visibility,
-    isCollected: false,
-    collectNum: 0,
+    isCollected: collectors.includes(viewerId),
+    collectNum: collectors.length,
   }
 }
 
@@ -80,7 +82,7 @@ export function circleView(viewerId: string, circle: Circle): CircleInfo {
     membersAddNumber: membersOf(circle).length,
     isPrivate: circle.cipher ? '1' : '0',
     cipher: viewerId === owner.id ? circle.cipher : undefined,
-    groupChat: circle.groupChat,
+    groupChat: circle.id,
     address: circle.address,
     cityCode: circle.cityCode,
     cityName: circle.cityName,
@@ -92,10 +94,17 @@ export function circleView(viewerId: string, circle: Circle): CircleInfo {
     userAvatar: owner.avatar,
     appRole: owner.appRole,
     priceCityCode: owner.priceCityCode,
-    isJoin: Number(circle.memberIds.includes(viewerId)),
-    isClock: 0,
+    isJoin: Number(isMember(viewerId, circle)),
+    isClock: Number(hasClockedIn(viewerId, circle)),
     isLikes: Number(isLikedBy(viewerId, circle)),
     likesCount: likesOf(circle).length,
     createTime: timeText(circle.at),
   }
+}
+
+/** Visitors see the members too, so a coach's number isn't told. */
+export function memberView(circle: Circle, userId: string): CircleMember {
+  const { name, avatar, appRole, cityCode, priceCityCode } = personWith(userId)
+  const owner = userId === circle.ownerId
+  return { userId, name, nickName: name, avatar, appRole, cityCode, priceCityCode, owner }
 }

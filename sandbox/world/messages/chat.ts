@@ -5,7 +5,7 @@ import type {
   NotificationLevel,
 } from '../../../src/host/im/message'
 import { isBlocked } from '../account/blocks'
-import { allCircles } from '../community/circles'
+import { earlierCircles } from '../community/seeds/circles'
 import { earlierMessages } from './chatSeeds'
 import { seeded } from '../state'
 
@@ -41,8 +41,8 @@ interface Group {
 const groups = seeded(
   () =>
     new Map<string, Group>(
-      allCircles().map(({ groupChat, subject, pictures, memberIds }) => [
-        groupChat,
+      earlierCircles().map(({ id, subject, pictures, memberIds }) => [
+        id,
         { name: subject, avatar: pictures[0], members: new Set(memberIds) },
       ]),
     ),
@@ -53,13 +53,20 @@ const membersOfChat = (sender: string, { conversationType, targetId }: Draft) =>
 
 export const groupWith = (id: string) => groups().get(id)
 
+/** The earlier messages are dealt out first: they belong to the members of back then. */
+function groupToChange(id: string) {
+  history()
+  return groupWith(id)
+}
+
 /** Opens a group, or changes who belongs to it. */
 export function setGroup(id: string, members: string[], look?: Partial<Omit<Group, 'members'>>) {
   const plain = { name: '群聊', avatar: `/files/world/courses/${encodeURIComponent(id)}.jpg` }
-  groups().set(id, { ...plain, ...groupWith(id), ...look, members: new Set(members) })
+  groups().set(id, { ...plain, ...groupToChange(id), ...look, members: new Set(members) })
 }
-export const joinGroup = (id: string, userId: string) => void groupWith(id)?.members.add(userId)
-export const leaveGroup = (id: string, userId: string) => void groupWith(id)?.members.delete(userId)
+export const joinGroup = (id: string, userId: string) => void groupToChange(id)?.members.add(userId)
+export const leaveGroup = (id: string, userId: string) =>
+  void groupToChange(id)?.members.delete(userId)
 
 export interface Chat {
   type: ConversationType

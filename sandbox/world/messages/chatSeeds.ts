@@ -3,8 +3,7 @@ import type { Draft } from './chat'
 import * as cards from './chatCards'
 import { coaches, priceOf } from '../booking/coaches'
 import { coverOf } from '../booking/courses'
-import { allCircles } from '../community/circles'
-import { circleTalk } from '../community/seeds/circles'
+import { circleTalk, earlierCircles } from '../community/seeds/circles'
 import { kindOf } from '../orders/stages'
 import { timeText } from '../state'
 
@@ -95,12 +94,14 @@ const dialogue = (coach: string, lines: string) =>
     })
 
 /** In the group of the user's circle. */
-const inCircle = () =>
-  circleTalk().map(({ sender, text, at }): Earlier => ({
+function inCircle() {
+  const [circle] = earlierCircles()
+  return circleTalk().map(({ sender, text, at }): Earlier => ({
     sender,
-    message: cards.addressed(cards.text(text), sender, allCircles()[0].groupChat, true),
+    message: cards.addressed(cards.text(text), sender, circle.id, true),
     sentTime: at,
   }))
+}
 
 export function earlierMessages(): Earlier[] {
   const course = zhou.courses[0]

@@ -1,5 +1,6 @@
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
+import { exists } from '../community/people'
 import { postsSeenBy, squareFeed } from '../community/posts'
 import { newId, seeded } from '../state'
 import { actionOf, actionWith } from '../training/actions'
@@ -39,3 +40,16 @@ const collectedPosts = seeded(() => {
 /** Without those that were deleted or hidden since. */
 export const postsCollectedBy = (userId: string) =>
   postsSeenBy(userId).filter(({ id }) => collectedPosts().get(userId)?.includes(id))
+
+export const collectorsOf = (postId: string) =>
+  [...collectedPosts()]
+    .filter(([userId, postIds]) => postIds.includes(postId) && exists(userId))
+    .map(([userId]) => userId)
+
+export function setPostCollected(userId: string, postId: string, collected: boolean) {
+  const others =
+    collectedPosts()
+      .get(userId)
+      ?.filter((id) => id !== postId) ?? []
+  collectedPosts().set(userId, collected ? [...others, postId] : others)
+}

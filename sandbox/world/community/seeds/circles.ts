@@ -1,7 +1,9 @@
+import dayjs from 'dayjs'
 import type { CircleCategory } from '../../../../src/api/circle'
 import { districts } from '../../shell/regions'
-import type { Circle } from '../circles'
-import { personWith } from '../people'
+import { now } from '../../state'
+import type { Circle, ClockIn } from '../circles'
+import { residents } from '../people'
 import { crowd, hoursAgo, idOf, idsFrom, linesOf, pictureAt } from './seeding'
 
 export const circleCategories = Object.entries({
@@ -32,13 +34,24 @@ const lines = `
 力量|老陈的铁馆|老陈的铁馆日记|9/20|静安寺|lift-m-32|三大项爱好者的小圈子，互相保护，互相较劲。|1357
 瑜伽|办公室肩颈自救会|韩以宁|36/150|徐家汇公园|yoga-m-33|上午十点、下午四点，群里准时喊你站起来。
 跑步|零基础跑进五公里|柠檬气泡水|11/30|钱江新城城市阳台|run-f-34|跑一分钟走一分钟也算数，八周之后见分晓。
-球类|下班来投篮|郑川|14/24|长风公园|ball-basket-35|半场三对三，出汗为主，不伤和气。`
+球类|下班来投篮|郑川|14/24|长风公园|ball-basket-35|半场三对三，出汗为主，不伤和气。
+户外|饭后快走搭子|我|8/20|人民广场|walk-f-36 city-12 view-8|吃完晚饭别躺下，绕着广场快走四十分钟。不拼速度，只比谁来得勤。`
 
-/** The demo user is a member of the first circle. This is what goes on there. */
-const activities = `
+/** The demo user belongs to these, and owns the last of all. */
+const joined = ['滨江夜跑小分队', '好好吃饭减脂营']
+
+/** What was announced so many hours ago. */
+const activities: Record<string, string> = {
+  滨江夜跑小分队: `
 20 本周四夜跑改到龙美术馆门口集合，19:30 准时热身，记得穿亮色衣服。
 140 月底组织一次十公里测试跑，完赛的伙伴都有小奖牌。
-400 欢迎新伙伴！第一次来请提前十分钟到，我带大家认路线。`
+400 欢迎新伙伴！第一次来请提前十分钟到，我带大家认路线。`,
+  好好吃饭减脂营: `
+45 本周挑战：连续七天吃够一斤蔬菜，晒图打卡，坚持下来的送一份我的带饭食谱。`,
+  饭后快走搭子: `
+31 这周试试新路线：人民广场出发，沿苏州河走到外白渡桥，全程四公里。
+260 下雨天改到地下商场走圈，照常打卡。`,
+}
 
 /** Hours ago, who, and what. */
 const talk = `
@@ -57,6 +70,20 @@ export const circleTalk = () =>
     return { sender: idOf(name), text: words.join(' '), at: hoursAgo(Number(hours)) }
   })
 
+/** Some come nearly every day, some never. Today's clock-in is left to the demo user. */
+function earlierClockIns(memberIds: string[], foundedAt: number): ClockIn[] {
+  const today = dayjs(now())
+  const days = Array.from({ length: Math.min(today.diff(foundedAt, 'day'), 31) }, (_, ago) =>
+    today.subtract(ago, 'day').format('YYYY-MM-DD'),
+  )
+  return memberIds.flatMap((userId, place) => {
+    const eagerness = (place * 7 + 9) % 11
+    return days
+      .filter((_, ago) => (ago * 3 + place) % 11 < eagerness && (ago > 0 || userId !== idOf('我')))
+      .map((day) => ({ userId, day }))
+  })
+}
+
 export function earlierCircles(): Circle[] {
   const nextId = idsFrom(1_871_500_000_000_510_001n)
   const nextPartId = idsFrom(1_871_500_000_000_520_001n)
@@ -64,22 +91,23 @@ export function earlierCircles(): Circle[] {
     const [category, subject, owner, size, address, pictures, description, cipher = ''] =
       line.split('|')
     const [count, mostMembers] = size.split('/').map(Number)
-    const { id: ownerId, cityCode } = personWith(idOf(owner))
+    const ownerId = idOf(owner)
+    const cityCode = residents.find(({ id }) => id === ownerId)?.cityCode ?? '310101'
     const { city, province, latitude, longitude } = districts.find(({ code }) => code === cityCode)!
     const regulars = turn ? [] : circleTalk().map(({ sender }) => sender)
-    const id = nextId()
+    if (joined.includes(subject)) regulars.push(idOf('我'))
+    const memberIds = [...new Set([ownerId, ...regulars, ...crowd(count, turn)])].slice(0, count)
     const at = hoursAgo(500 + turn * 131.3)
     return {
-      id,
+      id: nextId(),
       subject,
       description,
       categoryId: circleCategories.find(({ title }) => title === category)!.id,
       pictures: pictures.split(' ').map(pictureAt),
       ownerId,
-      memberIds: [...new Set([ownerId, ...regulars, ...crowd(count, turn)])].slice(0, count),
+      memberIds,
       mostMembers,
       cipher,
-      groupChat: `dazi_${id}`,
       address,
       cityCode,
       cityName: city || province,
@@ -87,10 +115,12 @@ export function earlierCircles(): Circle[] {
       longitude,
       at,
       likes: crowd(count - 4, turn).map((userId) => ({ id: nextPartId(), userId, at, read: true })),
-      activities: linesOf(turn ? '' : activities).map((entry) => {
+      activities: linesOf(activities[subject] ?? '').map((entry) => {
         const [hours, ...words] = entry.split(' ')
-        return { id: nextPartId(), content: words.join(' '), at: hoursAgo(Number(hours)) }
+        const content = words.join(' ')
+        return { id: nextPartId(), writerId: ownerId, content, at: hoursAgo(Number(hours)) }
       }),
+      clockIns: earlierClockIns(memberIds, at),
     }
   })
 }

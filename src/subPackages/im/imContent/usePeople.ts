@@ -12,7 +12,7 @@ import type { Friend } from './envelope'
 export function usePeople({ type, targetId }: Conversation, name?: string) {
   const currentUser = storedUser()
   const friend = shallowRef<Friend>({ id: targetId, name })
-  const peopleList = shallowRef<(CircleMember & { name: string })[]>([])
+  const peopleList = shallowRef<CircleMember[]>([])
   /** What a circle announced last. */
   const notice = ref('')
 
@@ -30,8 +30,7 @@ export function usePeople({ type, targetId }: Conversation, name?: string) {
 
   async function loadMembers() {
     const circle = await getDaziMes({ params: { id: targetId } })
-    const members = (circle && circle.daziMembers) || []
-    peopleList.value = members.map((member) => ({ ...member, name: member.nickName }))
+    peopleList.value = (circle && circle.daziMembers) || []
   }
 
   /** The chat does without either. */
