@@ -1,3 +1,4 @@
+import type { CircleInfo } from '@/api/circle'
 import type { DiaryPost } from '@/api/community'
 
 declare module '@/common/events' {
@@ -8,5 +9,8 @@ declare module '@/common/events' {
     'post:changed': [change: Pick<DiaryPost, 'id'> & Partial<DiaryPost>]
     /** The user deleted a post: lists that hold it drop it. */
     'post:removed': [postId: string]
+    /** A circle stands otherwise than the lists that were loaded before may say. */
+    'circle:changed': [change: Pick<CircleInfo, 'id'> & Partial<CircleInfo>]
+    'circle:removed': [circleId: string]
   }
 }

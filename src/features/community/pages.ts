@@ -8,8 +8,6 @@ declare module '@/host/pages' {
     'subPackages/community/trends_img': { id: string; msgId?: string }
     /** Reports what has this id. */
     'subPackages/community/reportSq': { id: string; type: ReportTargetType }
-    /** A circle. */
-    'subPackages/community/partnerMes': { id: string }
   }
 
   interface Published {

@@ -7,7 +7,7 @@ import { usePlaceChooser } from '@/host/placeChooser'
 import { fullAddress, postPlace, regionNames, type PostPlace } from './postPlace'
 
 /** `workout`: from a summary. `sample`: the earlier page for sport posts. */
-export type PostKind = 'image' | 'video' | 'sport' | 'workout' | 'sample'
+export type PostKind = 'image' | 'video' | 'sport' | 'workout' | 'sample' | 'circle'
 
 /** The kinds that name a place by its region, not as the chooser does. */
 const namers: Partial<Record<PostKind, (region: Region) => string>> = {
@@ -26,7 +26,7 @@ export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind
   let finding: Promise<unknown> | undefined
 
   function tellNoFix() {
-    if (kind === 'image' || kind === 'video') showLocation.value = true
+    if (kind === 'image' || kind === 'video' || kind === 'circle') showLocation.value = true
     else toast('系统异常,请重新操作')
   }
 

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
 import { diaryqList, diarySquareList, type DiaryPost } from '@/api/community'
 import type { PageQuery } from '@/api/model'
+import { onAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
 import { answered, ignoreFailure } from '@/host/failure'
 import { getStored } from '@/host/storage'
@@ -39,6 +40,14 @@ export function useFeeds() {
   const circles = reactive(
     usePagedList<CircleInfo>((page) => diaryqList(queryOf(codes.circles, page)), paging),
   )
+  onAppEvent('circle:changed', (change) => {
+    const circle = circles.items.find(({ id }) => id === change.id)
+    if (circle) Object.assign(circle, change)
+  })
+  onAppEvent('circle:removed', (gone) => {
+    circles.items = circles.items.filter(({ id }) => id !== gone)
+  })
+
   const feeds = {
     [codes.follow]: posts(codes.follow),
     [codes.square]: posts(codes.square),

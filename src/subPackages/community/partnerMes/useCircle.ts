@@ -1,0 +1,68 @@
+import { computed, ref } from 'vue'
+import { clocklist, daziclock, dazilikes, getDaziMes } from '@/api/circle'
+import { emitAppEvent } from '@/common/events'
+import { useReply } from '@/composables/useReply'
+import { useSubmit } from '@/composables/useSubmit'
+import { picturesOf, type ShownCircle } from '@/features/community/circles/circle'
+import { useFarewell } from '@/features/community/circles/sending'
+import { isMe } from '@/features/community/openPerson'
+import { answered, isRefusal } from '@/host/failure'
+import { toast } from '@/host/overlays'
+
+/** One circle with its ranking, and what the user does to it without leaving its page. */
+export function useCircle(daziId: string) {
+  const farewell = useFarewell()
+  /** The backend refused it. A dead network doesn't say that a circle is gone. */
+  const isGone = ref(false)
+
+  const circle = useReply(async (): Promise<ShownCircle> => {
+    try {
+      const info = answered(await getDaziMes({ params: { id: daziId } }))
+      emitAppEvent('circle:changed', info)
+      return { ...info, showImg: picturesOf(info) }
+    } catch (error) {
+      isGone.value = isRefusal(error)
+      if (isGone.value) void farewell('该圈子不存在', 1000)
+      throw error
+    }
+  })
+  const ranking = useReply(() => clocklist({ params: { daziId, type: 2 } }))
+
+  const form = circle.reply
+  const isMember = computed(() => Number(form.value?.isJoin) > 0)
+
+  async function getDaziMesFn() {
+    await circle.ask()
+    if (isMember.value && !circle.failed.value) void ranking.ask()
+  }
+
+  function change(fields: Partial<Pick<ShownCircle, 'isLikes' | 'likesCount' | 'isClock'>>) {
+    form.value = { ...form.value!, ...fields }
+    emitAppEvent('circle:changed', { id: daziId, ...fields })
+  }
+
+  const { submit: dazilikesFn } = useSubmit(async () => {
+    const { isLikes, likesCount } = form.value!
+    await dazilikes({ daziId })
+    const step = isLikes > 0 ? -1 : 1
+    change({ isLikes: Number(step > 0), likesCount: (likesCount || 0) + step })
+  })
+
+  const { submit: daziclockFn } = useSubmit(async () => {
+    if (form.value!.isClock > 0 || !(await daziclock({ daziId }))) return
+    toast('打卡成功')
+    change({ isClock: 1 })
+    await getDaziMesFn()
+  })
+
+  return {
+    form,
+    failed: computed(() => circle.failed.value && !isGone.value),
+    isMember,
+    isOwner: computed(() => isMe(form.value?.userId)),
+    ranking,
+    getDaziMesFn,
+    dazilikesFn,
+    daziclockFn,
+  }
+}
