@@ -8,6 +8,9 @@ export interface ResourceLabel {
   tagName: string
 }
 
+/** The `tagType`s of the labels that courses carry. */
+export const courseLabelKinds = { level: '1929820954705113090', type: '1929823577583759362' }
+
 /** A course in a list. */
 export interface TrainingCourseCard {
   id: string
@@ -85,7 +88,7 @@ export interface CourseFinish {
   duration: Numeric
   /** Also show it to the community. */
   saveDiary: boolean
-  /** How it felt, from "非常轻松" to "困难"; may be empty. */
+  /** How it felt, from "非常轻松" to "非常困难"; may be empty. */
   txt: string
 }
 
@@ -106,8 +109,8 @@ export interface ScheduleItem {
   linked: string
   /** Of the course. */
   id: string
-  /** 0 still to be trained. */
-  status: Flag
+  /** 0 a course still to be trained, 1 finished, 2 a lesson that isn't over. */
+  status: 0 | 1 | 2
   title: string
   typeTag: string
   userName: string

@@ -31,6 +31,7 @@ import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
+import { courseLabels } from '../../world/training/labels'
 
 const money = (yuan: number) => yuan.toFixed(2)
 
@@ -225,5 +226,5 @@ answer(booking.getFare, ({ query }) => {
 
 answer(resourceLabelList, ({ query }) => {
   const isEquipment = query.tagType === '1876571329993818113'
-  return page(isEquipment ? equipment : [], query)
+  return page(isEquipment ? equipment : courseLabels(query.tagType), query)
 })

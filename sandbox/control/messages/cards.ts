@@ -3,7 +3,6 @@ import { refuse } from '../../answer'
 import { button, choice } from '../../controls'
 import { userWith, type Account } from '../../world/account/accounts'
 import { coaches } from '../../world/booking/coaches'
-import { coverOf, courseNamed } from '../../world/booking/courses'
 import { send } from '../../world/messages/chat'
 import { addressed } from '../../world/messages/chatCards'
 import { offerAgain } from '../../world/messages/orderCards'
@@ -11,6 +10,8 @@ import { ordersOf } from '../../world/orders/orders'
 import { pastOrder } from '../../world/orders/past'
 import { forgetFitness } from '../../world/safety/fitness'
 import { sendProfile } from '../../world/safety/sentProfiles'
+import { shareCourse } from '../../world/training/courses'
+import { seededCourse } from '../../world/training/courseSeeds'
 import { write } from './chat'
 
 const [lin] = coaches
@@ -33,9 +34,7 @@ const cards = {
   重新下单上门课: (user: Account) => offer(user, '上门增肌力量'),
   重新下单场馆课: (user: Account) => offer(user, '增肌力量私教'),
   分享的课程(user: Account) {
-    const coverUrl = coverOf(courseNamed('拳击燃脂'))
-    const course = { ID: '1', name: '15分钟居家燃脂', about: '零器械，每天一练', coverUrl }
-    write('sharedCourse', course, { to: user.id })
+    shareCourse(seededCourse('15分钟居家燃脂'), user.id)
   },
   教练周报(user: Account) {
     write('weeklyReport', dayjs().subtract(1, 'week').format('YYYY-MM-DD'), { to: user.id })

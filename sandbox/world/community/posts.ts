@@ -21,7 +21,7 @@ export interface Post {
   workout?: PostWorkout
   /** The picture of a workout's way. */
   map?: string
-  /** The finished training course. */
+  /** The training course that was finished or published. */
   courseId?: string
   /** The circle that it shares. */
   circleId?: string

@@ -20,9 +20,12 @@ export function chosenMusic(moveType?: MoveType): MusicChoice | undefined {
   return stored && 'audio' in stored ? stored : undefined
 }
 
-export function chooseMusic(moveType: MoveType | undefined, piece: SportMusicItem): MusicChoice {
-  const { id: musicId, img, type, introduction, audio } = piece
-  const choice = { img, type, introduction, audio, musicId }
+export function choiceOf({ id, img, type, introduction, audio }: SportMusicItem): MusicChoice {
+  return { img, type, introduction, audio, musicId: id }
+}
+
+export function chooseMusic(moveType: MoveType | undefined, piece: SportMusicItem) {
+  const choice = choiceOf(piece)
   setStored(keyOf(moveType), choice)
   return choice
 }

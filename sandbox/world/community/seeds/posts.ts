@@ -4,7 +4,7 @@
  *     hours ago|author|likes|what it shows|place|text
  *
  * It shows pictures by their seeds, `video <clip>`, `sport <kind> <km> <minutes>`, `circle <subject>`
- * or `course <cover>`. A text that begins with [粉丝] is for followers, with [自己] for its author;
+ * or `course <name>`. A text that begins with [粉丝] is for followers, with [自己] for its author;
  * ¶ breaks the line. Under a post stand its comments, and further in the replies to each.
  */
 export const postLines = `
@@ -55,7 +55,7 @@ export const postLines = `
 5.8|七七要变强|31|lift-f-4 gear-2|静安体育中心|16 公斤壶铃摆荡一百次达成！一年前我连拎起来都嫌重。
   老陈的铁馆日记 背很平，漂亮
   魏长风 髋发力找对了，可以加重量了
-6.5|早八人的自救|8|course yoga-m-40||完成了「办公室肩颈放松」，用时 15 分钟，脖子终于是自己的了。
+6.5|早八人的自救|8|course 办公室肩颈放松||完成了「办公室肩颈放松」，用时 6 分钟，脖子终于是自己的了。
 7.2|沈若溪|44|video yoga-2|复兴公园|睡前五分钟，三个体式放松腰背。不用追求幅度，跟着呼吸慢慢来。
   棉花糖女士 每晚都跟着做，睡得很香
   我 昨晚做完一觉到天亮
@@ -78,7 +78,7 @@ export const postLines = `
 30|老陈的铁馆日记|25|lift-m-9|静安寺|四十二岁生日，卧推一百公斤做组。最好的礼物是自己给的。
   大力水手Leo 陈哥生日快乐！
 33|周末不宅家的长名字徒步爱好者|16|sport hike 9.8 175|佘山国家森林公园|上海之巅，海拔一百米，也算登顶了。
-36|糯米团子|22|course yoga-f-41||完成了「产后核心唤醒」，用时 20 分钟，娃刚好睡醒。
+36|糯米团子|22|course 产后核心唤醒||完成了「产后核心唤醒」，用时 9 分钟，娃刚好睡醒。
 39|晚风与单车|24|video ride-1|淀山湖大道|追着落日骑了二十公里。
 42|顾清和|39|yoga-f-10 meal-8 gear-6|中山公园|产后恢复别急着卷腹。先找回呼吸，再唤醒盆底，最后才是力量。顺序对了，事半功倍。
 45|奥森十公里|20|medal-1 run-m-11|奥林匹克森林公园|半马 1 小时 39 分，个人最好成绩！
@@ -96,7 +96,7 @@ export const postLines = `
 80|阿哲在跑步|21|gear-7 medal-3 city-2|陆家嘴|今年的第四块奖牌，和陪我跑了八百公里的老伙计。
 85|山野阿青|12|circle 江浙沪周末徒步|九溪烟树|下个月去徽杭古道，想去的先进圈子。
 90|苏棠|26|video dance-6|北外滩|不想跑步的日子就来跳舞，一首歌消耗 40 千卡。
-96|七七要变强|9|course lift-f-42||完成了「引体向上入门」，用时 25 分钟，离第六个又近了一点。
+96|七七要变强|9|course 引体向上入门||完成了「引体向上入门」，用时 8 分钟，离第六个又近了一点。
 102|风一样的大刘|15|ride-m-13 view-5|崇明东滩|崇明一百二十公里，芦苇荡美得不像话。
 110|早八人的自救|5|meal-10||戒奶茶第七天，靠这个续命。
 118|钱塘月|34|yoga-f-14 view-6|曲院风荷|湖边的早课，今天来了十二位同学。
@@ -115,7 +115,7 @@ export const postLines = `
 250|桃桃不吃糖|27|run-f-20 meal-14|人民广场|减脂一周年：从 68 公斤到 57 公斤。没有捷径，只有一顿一顿饭、一次一次出门。
 270|周末不宅家的长名字徒步爱好者|22|camp-3 hike-m-21 view-7|天目山|山顶的星空值得背十五公斤上来。
 290|高远|37|lift-m-22|静安体育中心|执教十二年，最想说的一句话：睡够七小时，比任何补剂都管用。
-310|小鹿乱撞|13|course hike-f-43||完成了「晨间唤醒操」，用时 30 分钟。
+310|小鹿乱撞|13|course 晨间唤醒操||完成了「晨间唤醒操」，用时 6 分钟。
 330|晚风与单车|10|sport ride 32.5 85|朱家角古镇|骑去朱家角吃了个粽子。
 360|柠檬气泡水|9|video run-1|钱江新城城市阳台|跑步第一天，立个小目标：八周跑进五公里。
 400|林知远|40|lift-m-23 meal-15|人民广场|学员问我最好的训练计划是哪个。答案是：你能坚持下去的那个。

@@ -3,6 +3,7 @@ import { districts } from '../../shell/regions'
 import { postedWorkoutOf } from '../../sport/seeds'
 import { postViewOf } from '../../sport/views'
 import { now } from '../../state'
+import { seededCourse } from '../../training/courseSeeds'
 import type { Comment } from '../comments'
 import type { Like } from '../likes'
 import { personWith } from '../people'
@@ -11,7 +12,7 @@ import { earlierCircles } from './circles'
 import { postLines } from './posts'
 import { crowd, hoursAgo, idOf, idsFrom, isOld, linesOf, pictureAt } from './seeding'
 
-function shown(words: string, postId: string, authorId: string): PostDraft {
+function shown(words: string, authorId: string): PostDraft {
   const [kind, name] = words.split(' ')
   switch (kind) {
     case 'video':
@@ -24,8 +25,10 @@ function shown(words: string, postId: string, authorId: string): PostDraft {
       const { id, pictures } = earlierCircles().find(({ subject }) => subject === name)!
       return { category: 3, circleId: id, list: pictures }
     }
-    case 'course':
-      return { category: 4, courseId: String(BigInt(postId) + 50_000n), list: [pictureAt(name)] }
+    case 'course': {
+      const { id, coverUrl } = seededCourse(name)
+      return { category: 4, courseId: id, list: [coverUrl] }
+    }
     default:
       return { list: words.split(' ').filter(Boolean).map(pictureAt) }
   }
@@ -94,7 +97,7 @@ export function earlierPosts(): Post[] {
         category: 0,
         content: text.replaceAll('¶', '\n'),
         list: [],
-        ...shown(shows, id, authorId),
+        ...shown(shows, authorId),
         ...placeOf(authorId, address),
         at,
         visibility: audiences[audience] ?? 1,
