@@ -1,8 +1,17 @@
 import { computed, reactive, type Ref } from 'vue'
 import { uploadToStorage } from '@/common/upload'
-import { deleteFile } from '@/host/files'
+import { deleteFile, readFile } from '@/host/files'
+import { toast } from '@/host/overlays'
 import { pickPictures } from '@/host/picker'
 import { tellFailure } from './useSubmit'
+
+interface UploadRules {
+  label: string
+  max: number
+  skipsFailed?: boolean
+  /** A larger picture is refused. */
+  maxMegabytes?: number
+}
 
 /**
  * Fills a list with the addresses of pictures: they are picked, and stored one after another in
@@ -11,7 +20,7 @@ import { tellFailure } from './useSubmit'
  */
 export function useUploads(
   stored: Ref<string[]>,
-  { label, max, skipsFailed }: { label: string; max: number; skipsFailed?: boolean },
+  { label, max, skipsFailed, maxMegabytes }: UploadRules,
 ) {
   /** Files of the phone that aren't stored yet, the one on its way first. */
   const waiting = reactive(new Set<string>())
@@ -24,9 +33,16 @@ export function useUploads(
     deleteFile(path)
   }
 
+  async function store(path: string) {
+    if (maxMegabytes && (await readFile(path)).size > maxMegabytes * 1024 * 1024) {
+      return void toast(`文件大小不能超过${maxMegabytes}M`)
+    }
+    return uploadToStorage(path, label)
+  }
+
   async function afterRead(paths: string[]) {
     for (const path of paths) {
-      const upload = await uploadToStorage(path, label).catch(tellFailure)
+      const upload = await store(path).catch(tellFailure)
       if (upload) stored.value = [...stored.value, upload.fileNames]
       else failures++
       if (!upload && !skipsFailed) return paths.forEach(release)
