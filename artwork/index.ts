@@ -11,6 +11,7 @@ const types: Record<string, string> = {
   mp3: 'audio/mpeg',
   mp4: 'video/mp4',
   json: 'application/json',
+  svga: 'application/octet-stream',
 }
 
 export interface Drawn {

@@ -214,7 +214,8 @@ const live = serve({
   },
   answers: {
     joinGroup(client, { groupID }: { groupID: string }) {
-      if (!rooms.isRoomOpen(groupID)) return new Failure(refused, '该聊天室不存在或已关闭')
+      const verdict = rooms.admission(groupID, client.user)
+      if (verdict !== true) return new Failure(refused, verdict)
       client.rooms.add(groupID)
       tell(
         client,

@@ -15,6 +15,7 @@ import { inputOf } from './shapes/inputs'
 import { malformedPart } from './shapes/shape'
 import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
+import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
 
 /** Loads every module of a folder here, and of the folders in it. */
@@ -107,7 +108,7 @@ let areSketched = false
 
 async function drawn(path: string) {
   // What sounds or moves stays real; a clip is only drawn smaller.
-  if (areSketched && !/\.(mp3|mp4|json)$/.test(path)) {
+  if (areSketched && !/\.(mp3|mp4|json|svga)$/.test(path)) {
     const { isKnown } = await import('../artwork/index')
     return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
   }
@@ -128,6 +129,16 @@ async function picture(context: Context, path: string) {
   return reply
 }
 
+web.get(
+  '/files/streams/:name{[\\w-]+\\.flv}',
+  afterMishaps(async (context) => {
+    const clip = await drawn(`world/clips/${context.req.param('name')!.replace(/flv$/, 'mp4')}`)
+    if (!clip) return context.notFound()
+    const { frameRate } = await import('../artwork/clips/film')
+    const headers = { 'Content-Type': 'video/x-flv', 'Cache-Control': 'no-store' }
+    return context.body(endlessStream(clip.body, frameRate), 200, headers)
+  }),
+)
 web.get('/files/:path{.+}', (context) => picture(context, context.req.param('path')))
 web.get('/static/:path{.+}', (context) => picture(context, `static/${context.req.param('path')}`))
 

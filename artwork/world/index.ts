@@ -4,6 +4,7 @@ import { demonstration } from './actions'
 import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
+import { gift } from './gifts'
 import { music } from './music'
 import { portrait } from './people'
 import { pinned } from './pinned'
@@ -12,7 +13,7 @@ import { post } from './posts'
 import { route } from './routes'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
-const kinds = new Map<string, (seed: string) => Recipe>([
+const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['people', (seed) => portrait(seed)],
   ['people/female', (seed) => portrait(seed, 'female')],
   ['people/male', (seed) => portrait(seed, 'male')],
@@ -31,6 +32,7 @@ const kinds = new Map<string, (seed: string) => Recipe>([
   ['speech', speech],
   ['stages', emptyStage],
   ['music', music],
+  ['gifts', gift],
 ])
 
 /** `world/<kind>/<seed>.png` */

@@ -21,6 +21,8 @@ export const globalData = {
   akey: settings.mapKey,
   /** The chats of live rooms. */
   _tim: createChatRooms(settings.AppIdIm),
+  /** The stream of the class whose live room is about to open. */
+  liveUrl: '',
   /** The one player of the sport pages' music. */
   museic: createPlayer(),
   /** The phone's recorder, from the first lesson that is recorded. */

@@ -12,6 +12,7 @@ export type Permission =
   | 'microphone'
   | 'contacts'
   | 'phone'
+  | 'phoneState'
   | 'calendar'
   | 'reminders'
   | 'notifications'
@@ -46,6 +47,7 @@ const names: Record<string, Permission> = {
   'android.permission.RECORD_AUDIO': 'microphone',
   'android.permission.READ_CONTACTS': 'contacts',
   'android.permission.CALL_PHONE': 'phone',
+  'android.permission.READ_PHONE_STATE': 'phoneState',
   'android.permission.POST_NOTIFICATIONS': 'notifications',
   location: 'location',
   camera: 'camera',

@@ -7,7 +7,15 @@ const rooms = seeded(() => new Set<string>())
 /** Lets phones into the chat of a room. */
 export const openRoom = (id: string) => void rooms().add(id)
 export const closeRoom = (id: string) => void rooms().delete(id)
-export const isRoomOpen = (id: string) => rooms().has(id)
+
+/** True lets the user in, a text says why not. Undefined: the room is none of its own. */
+type Doorkeeper = (room: string, userId: string) => true | string | undefined
+const doorkeepers: Doorkeeper[] = [(room) => rooms().has(room) || undefined]
+/** For an area whose records have rooms. */
+export const keepDoors = (keeper: Doorkeeper) => void doorkeepers.push(keeper)
+
+export const admission = (room: string, userId: string) =>
+  doorkeepers.map((keeper) => keeper(room, userId)).find(Boolean) ?? '该聊天室不存在或已关闭'
 
 type Listener = (to: { room: string } | { user: string }, message: RoomMessage) => void
 let tell: Listener = () => undefined

@@ -49,6 +49,8 @@ const grants = reactive<Partial<Record<Permission, Grant>>>({
   album: 'allowed',
   phone: 'allowed',
   notifications: 'allowed',
+  // A stream plays without it.
+  phoneState: 'allowed',
   // No page of the web gets at these.
   contacts: 'never',
   calendar: 'never',

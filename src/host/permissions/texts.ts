@@ -42,6 +42,7 @@ export const texts: Record<Permission, Texts> = {
   },
   contacts: { name: '通讯录', deed: '访问您的通讯录', purpose: '用于联系教练。' },
   phone: { name: '电话', deed: '拨打电话', purpose: '用于联系教练和客服。' },
+  phoneState: { name: '设备状态', deed: '读取移动网络和通话状态', purpose: '用于正常播放直播。' },
   calendar: { name: '日历', deed: '访问您的日历', purpose: '用于提醒您上课。' },
   reminders: { name: '提醒事项', deed: '访问您的提醒事项', purpose: '用于提醒您上课。' },
   notifications: { name: '通知', deed: '向您发送通知', purpose: '用于提醒您订单和消息。' },

@@ -1,0 +1,84 @@
+import { setTimeout as wait } from 'node:timers/promises'
+
+/** Live pictures: a clip of the artwork, sent round and round as an HTTP-FLV stream. */
+
+/** Where the clip `world/clips/<seed>.mp4` is on air. */
+export const streamOf = (seed: string) => `/files/streams/${seed}.flv`
+
+/** The content of a box at the top level of an MP4 file. */
+function boxIn(file: Buffer, name: string) {
+  for (let at = 0; at < file.length; ) {
+    const isLarge = file.readUInt32BE(at) === 1
+    const size = isLarge ? Number(file.readBigUInt64BE(at + 8)) : file.readUInt32BE(at)
+    if (file.toString('latin1', at + 4, at + 8) === name)
+      return file.subarray(at + (isLarge ? 16 : 8), at + size)
+    at += size || file.length
+  }
+  throw new Error(`The clip has no ${name}`)
+}
+
+/** The artwork's clips are silent H.264, one unit a frame, in the order in which they are shown. */
+function readClip(file: Buffer) {
+  const index = boxIn(file, 'moov')
+  const at = index.indexOf('avcC')
+  const config = index.subarray(at + 4, at - 4 + index.readUInt32BE(at - 4))
+  const frames: Buffer[] = []
+  for (let rest = boxIn(file, 'mdat'); rest.length; rest = rest.subarray(frames.at(-1)!.length))
+    frames.push(rest.subarray(0, 4 + rest.readUInt32BE(0)))
+  return { config, frames }
+}
+
+/** "FLV", version 1, only video. */
+const opening = Buffer.from([0x46, 0x4c, 0x56, 1, 1, 0, 0, 0, 9, 0, 0, 0, 0])
+const packets = { config: [0x17, 0], keyFrame: [0x17, 1], frame: [0x27, 1] }
+
+function videoTag(packet: keyof typeof packets, ms: number, data: Buffer) {
+  const tag = Buffer.alloc(20 + data.length)
+  tag[0] = 9
+  tag.writeUIntBE(5 + data.length, 1, 3)
+  tag.writeUIntBE(ms & 0xffffff, 4, 3)
+  tag[7] = ms >>> 24
+  tag.set(packets[packet], 11)
+  tag.set(data, 16)
+  tag.writeUInt32BE(tag.length - 4, tag.length - 4)
+  return tag
+}
+
+/** Ms that are sent ahead of their time, so that a player starts at once and outlasts a hitch. */
+const lead = 1500
+const framesAtOnce = 6
+
+let open = 0
+export const openStreams = () => open
+
+export function endlessStream(clip: Uint8Array, frameRate: number) {
+  const { config, frames } = readClip(Buffer.from(clip))
+  const timeOf = (number: number) => Math.round((number * 1000) / frameRate)
+  function tagOf(number: number) {
+    const frame = frames[number % frames.length]
+    return videoTag((frame[4] & 0x1f) === 5 ? 'keyFrame' : 'frame', timeOf(number), frame)
+  }
+
+  const began = Date.now()
+  let sent = 0
+  let state: 'unread' | 'open' | 'closed' = 'unread'
+  return new ReadableStream<Uint8Array>(
+    {
+      async pull(stream) {
+        if (state === 'unread') {
+          state = 'open'
+          open++
+          return stream.enqueue(Buffer.concat([opening, videoTag('config', 0, config)]))
+        }
+        await wait(Math.max(began + timeOf(sent) - lead - Date.now(), 0))
+        if (state === 'open')
+          stream.enqueue(Buffer.concat(Array.from({ length: framesAtOnce }, () => tagOf(sent++))))
+      },
+      cancel() {
+        if (state === 'open') open--
+        state = 'closed'
+      },
+    },
+    { highWaterMark: 0 },
+  )
+}
