@@ -53,7 +53,10 @@ const fps = 30
 
 /** An animation of pictures that move, turn, grow and fade. Later sprites lie above earlier ones. */
 export const svga =
-  ({ width, height, seconds }: Record<'width' | 'height' | 'seconds', number>, sprites: Sprite[]): Recipe =>
+  (
+    { width, height, seconds }: Record<'width' | 'height' | 'seconds', number>,
+    sprites: Sprite[],
+  ): Recipe =>
   async () => {
     const count = Math.round(seconds * fps)
     const times = Array.from({ length: count }, (_, frame) => frame / (count - 1))

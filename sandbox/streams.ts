@@ -7,7 +7,7 @@ export const streamOf = (seed: string) => `/files/streams/${seed}.flv`
 
 /** The content of a box at the top level of an MP4 file. */
 function boxIn(file: Buffer, name: string) {
-  for (let at = 0; at < file.length; ) {
+  for (let at = 0; at < file.length;) {
     const isLarge = file.readUInt32BE(at) === 1
     const size = isLarge ? Number(file.readBigUInt64BE(at + 8)) : file.readUInt32BE(at)
     if (file.toString('latin1', at + 4, at + 8) === name)

@@ -76,7 +76,11 @@ export function gift(name: string): Recipe | undefined {
   const animation = svga(screen, [
     { image: halo, at: (time) => ({ ...middle, scale: slowing(time * 3), opacity: fade(time) }) },
     ...burst(imageOf(around, 96)),
-    { image: imageOf(emoji, 420), at: (time) => ({ ...motions[motion](time), opacity: fade(time) }) },
+    {
+      image: imageOf(emoji, 420),
+      at: (time) => ({ ...motions[motion](time), opacity: fade(time) }),
+    },
   ])
-  return (ending) => (ending === 'svga' ? animation : icon(`emoji:${emoji}`, { size: 112, fill: 0.9 }))(ending)
+  return (ending) =>
+    (ending === 'svga' ? animation : icon(`emoji:${emoji}`, { size: 112, fill: 0.9 }))(ending)
 }

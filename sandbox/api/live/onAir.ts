@@ -1,4 +1,0 @@
-import { getLiveStreamingApi } from '../../../src/api/community'
-import { answer } from '../../answer'
-
-answer(getLiveStreamingApi, () => 0)
