@@ -47,6 +47,8 @@ export const settings = {
     appKeyOPPO: env.VITE_PUSH_OPPO_KEY as string | undefined,
     appSecretOPPO: env.VITE_PUSH_OPPO_SECRET as string | undefined,
   },
+  /** The operating company, as the rules of games name it. */
+  companyName: (env.VITE_COMPANY_NAME ?? 'Sorvek运营方') as string,
   /** The number of the customer service. */
   servicePhone: (env.VITE_SERVICE_PHONE ?? '400-800-2026') as string,
   /** Pictures of the map, with {x}, {y} and {z}, as maps in China lie. Empty: the phone draws a ground. */

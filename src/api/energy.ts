@@ -114,6 +114,12 @@ export interface LotteryState {
   awardData: DrawAward
 }
 
+/** Today's activity, or the days of full activity in the week or month. */
+export interface LotteryActivity {
+  currentActiveValue: number
+  maxActiveValue: number
+}
+
 export interface LotteryWinner {
   userNickName: string
   avatar: string
@@ -162,10 +168,9 @@ export const getGuagualePre = get<object, void>('/qen-user/api/award/guaguale/pr
 export const getGuagualeAdd = post<object, void>('/qen-user/api/award/guaguale/add')
 
 /** How active the user was, and must be to draw. */
-export const getDrawLotteryActiveDetail = get<
-  Lottery,
-  { currentActiveValue: number; maxActiveValue: number }
->('/qen-user/api/active/award/draw/current')
+export const getDrawLotteryActiveDetail = get<Lottery, LotteryActivity>(
+  '/qen-user/api/active/award/draw/current',
+)
 
 /** Whether the user may draw, or what they drew. */
 export const prizeDraw = post<Lottery, LotteryState>('/qen-user/api/award/draw/prize')

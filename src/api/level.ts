@@ -2,6 +2,12 @@
 import { get, post } from './endpoint'
 import type { PageQuery, PageResult } from './model'
 
+export interface LevelRight {
+  url: string
+  name: string
+  remarks: string
+}
+
 export interface LevelView {
   /** Its name. */
   level: string
@@ -12,7 +18,7 @@ export interface LevelView {
   scheduleEquity: number
   remarks: string
   /** The rights that it brings. */
-  list: { url: string; name: string; remarks: string }[]
+  list: LevelRight[]
   /** In the energy centre, "我的等级" on the user's own. */
   isReach?: string
 }

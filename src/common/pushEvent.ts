@@ -29,7 +29,7 @@ interface PushPayload {
 }
 
 /** The tab that opens reads its `key` once. */
-function openTabAt(route: TabRoute, key: 'linkcommunity' | 'linkmenu', value: string) {
+export function openTabAt(route: TabRoute, key: 'linkcommunity' | 'linkmenu', value: string) {
   setStored(key, value)
   void switchTab(route)
 }

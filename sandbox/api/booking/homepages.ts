@@ -11,6 +11,7 @@ import { standingOf } from '../../world/community/homepages'
 import { members, personWith } from '../../world/community/people'
 import { homepageOf } from '../../world/mine/homepage'
 import { remarkOf, setRemark } from '../../world/messages/remarks'
+import { levelOfMember } from '../../world/rewards/levels'
 import { districts } from '../../world/shell/regions'
 import { timeText } from '../../world/state'
 
@@ -45,7 +46,11 @@ function particularsOf(id: string) {
   const untold = { cover: null, age: null }
   const index = members.findIndex((member) => member.id === id)
   if (index < 0) return { ...untold, level: 'LV1', starSign: '' }
-  return { ...untold, level: `LV${2 + (index % 5)}`, starSign: starSigns[index % starSigns.length] }
+  return {
+    ...untold,
+    level: levelOfMember(index).name,
+    starSign: starSigns[index % starSigns.length],
+  }
 }
 
 answer(personalInfo, ({ query, user }) => {

@@ -36,3 +36,6 @@ export const levels = table.map((level, index) => ({
 
 export const levelAt = (experience: number) =>
   levels.find(({ until }) => experience < until) ?? levels.at(-1)!
+
+/** Of the seeded members, by their place in the list. */
+export const levelOfMember = (index: number) => levels[1 + (index % (levels.length - 1))]

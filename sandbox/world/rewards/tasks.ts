@@ -42,6 +42,9 @@ export const deedsOf = (userId: string) => deeds().filter((deed) => deed.userId 
 export const deedsOn = (userId: string, day: dayjs.ConfigType = now()) =>
   deedsOf(userId).filter(({ at }) => dayjs(at).isSame(day, 'day'))
 
+export const isDoneToday = (userId: string, name: TaskName) =>
+  deedsOn(userId).some(({ task }) => task === name)
+
 /** Any area calls this whenever a user does the thing: a task counts once a day. */
 export function reportTask(userId: string, task: TaskName) {
   const deed = { userId, task, at: now() }

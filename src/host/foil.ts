@@ -1,0 +1,38 @@
+import { downloadFile } from './download'
+import { failAs, ignoreFailure } from './failure'
+import { deleteFile, readFile } from './files'
+
+/** Pixels a px, so that the picture is sharp. */
+const density = 2
+
+/** As a file of the phone: a canvas with another site's picture on it couldn't be read back. */
+async function fetchPicture(address: string) {
+  const path = await downloadFile(address)
+  const file = await readFile(path)
+  deleteFile(path)
+  return createImageBitmap(file).catch(failAs('unavailable'))
+}
+
+/** Covers a canvas with a picture or, failing that, a colour, to be rubbed off. Lengths are px. */
+export async function layFoil(canvas: HTMLCanvasElement, address: string, color: string) {
+  const picture = await fetchPicture(address).catch(ignoreFailure)
+  const width = (canvas.width = canvas.clientWidth * density)
+  const height = (canvas.height = canvas.clientHeight * density)
+  const pen = canvas.getContext('2d', { willReadFrequently: true })!
+  pen.fillStyle = color
+  pen.fillRect(0, 0, width, height)
+  if (picture) pen.drawImage(picture, 0, 0, width, height)
+
+  return {
+    /** The square that reaches `radius` from a point to each side. */
+    rub({ x, y }: { x: number; y: number }, radius: number) {
+      const side = 2 * radius * density
+      pen.clearRect((x - radius) * density, (y - radius) * density, side, side)
+    },
+    remove: () => pen.clearRect(0, 0, width, height),
+    /** Four bytes a pixel: red, green, blue and alpha. */
+    pixels: () => pen.getImageData(0, 0, width, height).data,
+  }
+}
+
+export type Foil = Awaited<ReturnType<typeof layFoil>>

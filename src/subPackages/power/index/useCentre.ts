@@ -1,0 +1,42 @@
+import dayjs from 'dayjs'
+import { computed, ref } from 'vue'
+import { getPowerCenter, signIn } from '@/api/energy'
+import { userId } from '@/common/profile'
+import { useReply } from '@/composables/useReply'
+import { ignoreFailure } from '@/host/failure'
+import { onShow } from '@/host/pages'
+
+/** The centre's figures, asked for at every show, which also signs the user in for the day. */
+export function useCentre() {
+  const { reply: centre, failed, loading, ask } = useReply(() => getPowerCenter())
+  const today = computed(() =>
+    centre.value?.fullSignRecords.find(({ day }) => dayjs().isSame(day, 'day')),
+  )
+  const showSignIn = ref(false)
+
+  /** One sign-in a show, also where the phone's date and the backend's differ. */
+  let maySignIn = false
+
+  async function load() {
+    await ask()
+    // While a later question is on its way, what is shown may be out of date.
+    if (failed.value || loading.value) return
+    if (!maySignIn || today.value?.isSign !== false) return
+    maySignIn = false
+    const user = { userId: userId() }
+    try {
+      await signIn(user, { params: user })
+    } catch (error) {
+      return ignoreFailure(error)
+    }
+    showSignIn.value = true
+    await ask()
+  }
+
+  onShow(() => {
+    maySignIn = true
+    void load()
+  })
+
+  return { centre, failed, load, today, showSignIn }
+}
