@@ -159,12 +159,13 @@ web.get('/storage/:key{.+}', (context) => {
   return serveInert(key, file, context.req.header('range'))
 })
 
-web.get(
+web.on(
+  ['GET', 'POST'],
   '/h5/*',
   afterMishaps(async ({ req }) => {
     // Some of the app's addresses have a "/" too many.
     const path = req.path.slice('/h5'.length).replace(/\/{2,}/g, '/')
-    return site.request(path + new URL(req.url).search)
+    return site.request(path + new URL(req.url).search, { method: req.method })
   }),
 )
 

@@ -6,7 +6,7 @@ import type { Course, CourseWay } from '../booking/courses'
 import { inSameCity } from '../shell/regions'
 import { newId, now, seeded } from '../state'
 
-interface CouponKind {
+export interface CouponKind {
   /** 1 an amount off, 2 a discount, 3 a trial price. */
   type: 1 | 2 | 3
   value: number
@@ -38,12 +38,14 @@ const kinds = {
     city: { code: '310100', name: '上海市' },
   },
 } satisfies Record<string, CouponKind>
+export { kinds as couponKinds }
 
 const labels = { 1: '满减券', 2: '折扣券', 3: '体验券' }
 const terms = '每次预约限用一张，不与次卡及其他优惠同享；取消预约后退回账户，过期作废'
 
 interface Coupon extends CouponKind {
   id: string
+  validFrom?: number
   validUntil: number
 }
 
@@ -53,8 +55,15 @@ const make = (kind: CouponKind): Coupon => ({
   validUntil: now() + 30 * 86_400_000,
 })
 
+const date = (at: number) => dayjs(at).format('YYYY.MM.DD')
+const validity = ({ validFrom = 0, validUntil }: Pick<Coupon, 'validFrom' | 'validUntil'>) =>
+  validFrom > now() ? `${date(validFrom)}起可用` : `有效期至${date(validUntil)}`
+
+const hasLapsed = ({ validUntil }: Coupon) => validUntil <= now()
+export const isValid = (coupon: Coupon) => (coupon.validFrom ?? 0) <= now() && !hasLapsed(coupon)
+
 /** As the app shows it. */
-export const couponInfo = ({ id, type, value, minPrice = 0, title, city, validUntil }: Coupon) => ({
+export const couponInfo = ({ id, type, value, minPrice = 0, title, city, ...coupon }: Coupon) => ({
   id,
   basicCouponType: type,
   couponPrice: value,
@@ -62,19 +71,31 @@ export const couponInfo = ({ id, type, value, minPrice = 0, title, city, validUn
   moneyDescription: minPrice ? `满${minPrice}元可用` : '无门槛',
   couponTitle: title,
   couponDescription: terms,
-  dateDescription: `有效期至${dayjs(validUntil).format('YYYY.MM.DD')}`,
+  dateDescription: validity(coupon),
   cityName: city?.name ?? '',
   couponTypeTrans: labels[type],
 })
 
+/** It made the demo user's first online lesson cheaper. */
+export const demoUsedCoupon = { ...kinds.discount, id: '1871500000000000001' }
+
+function demoCoupons(): Coupon[] {
+  const day = (from: number) => dayjs(now()).add(from, 'day').startOf('day').valueOf()
+  return [
+    ...Object.values(kinds).map(make),
+    { ...make(kinds.doorOff), title: '会员日到家私教券', validFrom: day(12) },
+    { ...make(kinds.freeOff), validUntil: day(-9) },
+    { ...make(kinds.doorOff), validUntil: day(-38) },
+    { ...demoUsedCoupon, validUntil: day(-55) },
+  ]
+}
+
 /** By their owner. */
-const owned = seeded(
-  () => new Map<string, Coupon[]>([[demoUser.id, Object.values(kinds).map(make)]]),
-)
+const owned = seeded(() => new Map([[demoUser.id, demoCoupons()]]))
 /** Those that their owner hasn't been told about. */
 const waiting = seeded(() => new Map<string, Coupon[]>())
 /** Owner and coupon. */
-const spent = seeded(() => new Set<string>())
+const spent = seeded(() => new Set([`${demoUser.id} ${demoUsedCoupon.id}`]))
 
 /** What users get by and by. */
 const gifts = [kinds.doorOff, kinds.discount, kinds.doorTrial]
@@ -103,6 +124,17 @@ const isSpent = (userId: string, { id }: Coupon) => spent().has(`${userId} ${id}
 export const spendCoupon = (userId: string, id: string) => spent().add(`${userId} ${id}`)
 export const returnCoupon = (userId: string, id: string) => spent().delete(`${userId} ${id}`)
 
+/** A user's coupons by what became of them. */
+export function couponsOf(userId: string) {
+  const all = owned().get(userId) ?? []
+  const unused = all.filter((coupon) => !isSpent(userId, coupon))
+  return {
+    held: unused.filter((coupon) => !hasLapsed(coupon)),
+    used: all.filter((coupon) => isSpent(userId, coupon)),
+    lapsed: unused.filter(hasLapsed),
+  }
+}
+
 /** What a course costs a user who tries it for the first time. */
 export function trialOf(userId: string, course: Course): Coupon | undefined {
   if (course.trialPrice === undefined) return undefined
@@ -127,7 +159,7 @@ export function couponsFor(userId: string, course: Course, cityCode: string, coa
       coupon.ways.includes(course.way) &&
       (coupon.minPrice ?? 0) <= price &&
       (!coupon.city || inSameCity(coupon.city.code, cityCode)) &&
-      coupon.validUntil > now() &&
+      isValid(coupon) &&
       !isSpent(userId, coupon),
   )
   return trial ? [trial, ...others] : others
