@@ -7,6 +7,7 @@ import {
   billOf,
   checkPayable,
   confirmFree,
+  methodNames,
   payInWallet,
   paymentOf,
   toWallet,
@@ -54,15 +55,13 @@ answer(mobilePay, ({ user, body: { outTradeNo, payType, totalFee } }) => {
 
 answer(mobilePayOrder, ({ user, query }) => !!paymentOf(billOf(user.id, query.orderNumber)))
 
-const methods = { alipay: '支付宝支付', wechat: '微信支付', nothing: '无需支付' }
-
 answer(queryPayInfo, ({ user, query }) => {
   const bill = billOf(user.id, query.orderNumber)
   const payment = paymentOf(bill) ?? refuse('订单尚未支付')
   return {
     payAmount: bill.amount.toFixed(2),
     createTime: timeText(payment.at),
-    payTypeName: methods[payment.method],
+    payTypeName: methodNames[payment.method],
   }
 })
 

@@ -4,8 +4,10 @@ import { coachNamed, priceOf, type Coach } from '../booking/coaches'
 import { courseNamed, type CourseName } from '../booking/courses'
 import { gymsFor, roomsFor } from '../booking/gyms'
 import { isTaken } from '../booking/slots'
+import { demoUsedCoupon } from '../rewards/coupons'
 import { distance } from '../shell/regions'
 import { now } from '../state'
+import { demoUsedCardNo } from '../wallet/countCards'
 import { homeOf } from './door'
 import type { Order } from './orders'
 import { fareBetween, totalPrice } from './price'
@@ -64,6 +66,9 @@ interface Past {
   minutes?: number
   /** A free coach's course or a lesson of a package, booked in a room of the gym nearest to the coach. */
   atGym?: boolean
+  /** What it was paid with, beside money. */
+  cardNo?: string
+  coupon?: typeof demoUsedCoupon
 }
 
 /** An order that has come as far as `stage`. */
@@ -99,7 +104,11 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
       lessons: course.lessons,
       room: room?.price,
       fare: fare?.price,
+      coupon: past.coupon,
+      hasCard: !!past.cardNo,
     }),
+    couponId: past.coupon?.id,
+    cardNo: past.cardNo,
     fareNote: fare?.remark,
     stage,
     history,
@@ -147,6 +156,10 @@ const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number, a
 /** How many days ago the demo user took lessons from the package. */
 const packageLessons = [49, 42, 37]
 
+/** By the order's days ago. */
+const paidWith = (daysAgo: number) =>
+  ({ 71: { coupon: demoUsedCoupon }, 60: { cardNo: demoUsedCardNo } })[daysAgo]
+
 const eveningOf = (daysAgo: number) =>
   dayjs(now()).subtract(daysAgo, 'day').hour(20).minute(2).valueOf()
 
@@ -155,7 +168,8 @@ export const demoOrders = () =>
     .flatMap(([course, name, stage, daysAgo, atGym]) => {
       const at = daysAgo ? eveningOf(daysAgo) : now()
       const coach = coachNamed(name)
-      const order = pastOrder({ userId: demoUser.id, course, coach, stage, atGym, at })
+      const lesson = { userId: demoUser.id, course, coach, stage, atGym, at }
+      const order = pastOrder({ ...lesson, ...paidWith(daysAgo) })
       const lessons = order.kind === 4 ? packageLessons : []
       return [order, ...lessons.map((days) => lessonFrom(order, 'evaluated', eveningOf(days)))]
     })

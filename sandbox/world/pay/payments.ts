@@ -2,7 +2,8 @@ import { randomUUID } from 'node:crypto'
 import { refuse } from '../../answer'
 import { now, seeded } from '../state'
 
-export type PayMethod = 'alipay' | 'wechat' | 'nothing'
+export const methodNames = { alipay: '支付宝支付', wechat: '微信支付', nothing: '无需支付' }
+export type PayMethod = keyof typeof methodNames
 
 /** What somebody owes for anything that the app sells. */
 export interface Bill {
