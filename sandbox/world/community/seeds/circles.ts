@@ -96,7 +96,8 @@ export function earlierCircles(): Circle[] {
     const { city, province, latitude, longitude } = districts.find(({ code }) => code === cityCode)!
     const regulars = turn ? [] : circleTalk().map(({ sender }) => sender)
     if (joined.includes(subject)) regulars.push(idOf('我'))
-    const memberIds = [...new Set([ownerId, ...regulars, ...crowd(count, turn)])].slice(0, count)
+    const others = crowd(count, owner === '我' ? 0 : turn)
+    const memberIds = [...new Set([ownerId, ...regulars, ...others])].slice(0, count)
     const at = hoursAgo(500 + turn * 131.3)
     return {
       id: nextId(),

@@ -22,7 +22,10 @@ export function useCircle(daziId: string) {
       return { ...info, showImg: picturesOf(info) }
     } catch (error) {
       isGone.value = isRefusal(error)
-      if (isGone.value) void farewell('该圈子不存在', 1000)
+      if (isGone.value) {
+        emitAppEvent('circle:removed', daziId)
+        void farewell('该圈子不存在', 1000)
+      }
       throw error
     }
   })
