@@ -282,7 +282,7 @@ const packages = {
     'setup/minors/index': '',
     'setup/minors/forgetPswPhone': '',
     'setup/minors/forgetPhoneV': '',
-    euro: '我的欧币',
+    euro: '我的S币',
     'setup/blacklist/blacklist': '',
     'setup/blacklist/blockList': '',
     'setup/protocol/list': '',

@@ -5,6 +5,7 @@ import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { gift } from './gifts'
+import { invoice } from './invoices'
 import { music } from './music'
 import { portrait } from './people'
 import { pinned } from './pinned'
@@ -33,6 +34,7 @@ const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['stages', emptyStage],
   ['music', music],
   ['gifts', gift],
+  ['invoices', invoice],
 ])
 
 /** `world/<kind>/<seed>.png` */

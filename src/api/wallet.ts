@@ -212,8 +212,10 @@ export const euroBuy = get<PageQuery & { type: number }, PageResult<CoinPurchase
 /** Asks for a minor's purchases back. */
 export const refundsave = post<MinorRefundForm, void>('/qen-user/api/user-refund/save')
 
-/** How far the refund for a minor has come. */
-export const refundDetail = get<object, MinorRefundDetail>('/qen-user/api/user-refund/app/detail')
+/** How far the refund for a minor has come. Null: none was asked for. */
+export const refundDetail = get<object, MinorRefundDetail | null>(
+  '/qen-user/api/user-refund/app/detail',
+)
 
 /** Checks the old withdraw password before a new one is chosen. */
 export const checkOld = post<{ oldPassword: string }, void>(

@@ -69,9 +69,12 @@ answer(queryPayInfo, ({ user, query }) => {
  * The wallets' own service, which the phone's wallet asks: what there is to pay, and to pay it.
  * `secret` is the `sign` of an Alipay order or the `prepayId` of a WeChat order.
  */
-const ofWallets = <Reply>(method: 'GET' | 'POST', path: string) =>
+export const ofWallets = <Reply, Input = { secret: string }>(
+  method: 'GET' | 'POST',
+  path: string,
+) =>
   ({ method, path: `/qen-wallet/${path}`, writes: method === 'POST' }) as EndpointInfo &
-    Contract<{ secret: string }, { secret: string }, Reply>
+    Contract<Input, Input, Reply>
 
 answer(
   ofWallets<{ subject: string; amount: string }>('GET', 'bill'),

@@ -83,6 +83,13 @@ export const coinsGivenBy = (userId: string) =>
 export const purchasesOf = (userId: string) =>
   coinEntriesOf(userId).filter(({ kind }) => kind === 'bought')
 
+/** The purchases that a call names: at least one, each the user's own and named once. */
+export function purchasesAmong(userId: string, numbers: string[]) {
+  const purchases = purchasesOf(userId).filter(({ number }) => numbers.includes(number))
+  if (!numbers.length) refuse('请选择订单')
+  return purchases.length === numbers.length ? purchases : refuse('订单不存在')
+}
+
 type Draft = Pick<CoinEntry, 'kind' | 'subject' | 'coins'> & Partial<CoinEntry>
 
 function enter(userId: string, draft: Draft) {
