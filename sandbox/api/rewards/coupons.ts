@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { getHis, getList, getTotal, shortKey } from '../../../src/api/coupon'
 import { receiveCoupon } from '../../../src/api/mineSettings'
+import { userCouponCount } from '../../../src/api/wallet'
 import { answer, page } from '../../answer'
 import { newActivityKey } from '../../world/rewards/couponActivity'
 import { couponInfo, couponsOf, isValid, receiveCoupons } from '../../world/rewards/coupons'
@@ -16,6 +17,8 @@ answer(receiveCoupon, ({ user }) => {
 })
 
 answer(getTotal, ({ user }) => ({ courseCount: couponsOf(user.id).held.length }))
+
+answer(userCouponCount, ({ user }) => couponsOf(user.id).held.length)
 
 answer(getList, ({ user, query }) => {
   const held = couponsOf(user.id).held.map((coupon) => ({

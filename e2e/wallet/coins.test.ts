@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { applePay } from '../../src/api/wallet.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const coins = '/subPackages/mine/euro'
+
+function countReceipts(page: Page) {
+  const sent = { count: 0 }
+  page.on('request', (request) => void (request.url().includes(applePay.path) && sent.count++))
+  return sent
+}
+
+test.beforeEach(async ({ page, phone }) => {
+  await page.clock.install()
+  await phone.signIn()
+})
+
+test('on Android coins are paid at the checkout', async ({ phone, view }) => {
+  await phone.device({ wallet: 'pay' })
+  await phone.open(coins)
+  await view.getByRole('radio', { name: /^300/ }).click()
+  await tap(view, '立即充值')
+  await tap(view, '确认支付')
+  await tap(view, '查看订单')
+  await expect(view.getByRole('listitem').first()).toContainText('S币充值+300')
+  await phone.back()
+  await expect(view.getByLabel('S币余额')).toHaveText('1400')
+})
+
+test('on an iPhone only what was paid in the store is handed in', async ({ page, phone, view }) => {
+  const receipts = countReceipts(page)
+  await phone.device({ platform: 'ios' })
+  await phone.open(coins)
+  await view.getByRole('radio', { name: /^126/ }).click()
+  for (const answer of ['取消', '模拟付款失败', '购买']) {
+    await page.clock.fastForward(1000)
+    await tap(view, '立即充值')
+    const sheet = page.getByRole('dialog', { name: 'App Store' })
+    await expect(sheet).toContainText('¥18.00')
+    await tap(sheet, answer)
+  }
+  await expect(view.getByLabel('S币余额')).toHaveText('1226')
+  expect(receipts.count).toBe(1)
+})
+
+test('a paid purchase waits for its buyer until the backend takes it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const receipts = countReceipts(page)
+  const balance = view.getByLabel('S币余额')
+  await phone.device({ platform: 'ios', appStore: 'pay' })
+  await phone.open(coins)
+  control.next(applePay, { refuse: '服务繁忙' })
+  await tap(view, '立即充值')
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(balance).toHaveText('1100')
+
+  await phone.comeBack()
+  await expect(balance).toHaveText('1142')
+  await phone.comeBack()
+  await tap(view, 'S币明细')
+  await expect(view.getByText('+42')).toHaveCount(1)
+  expect(receipts.count).toBe(2)
+})

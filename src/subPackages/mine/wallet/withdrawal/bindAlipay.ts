@@ -1,0 +1,14 @@
+import { authInfo, authToken, bindAccount, toSimpleAuth } from '@/api/wallet'
+import { alipaySignIn } from '@/host/alipaySignIn'
+
+/** Asks Alipay whose account it is, and binds that. Answers false when the user gives up. */
+export async function bindAlipay(isWanted: () => boolean) {
+  const { appId, scope } = await toSimpleAuth({ type: 1 })
+  if (!isWanted()) return false
+  const { auth_code: code } = await alipaySignIn({ appId, scheme: 'sorvek', scope, init: 'init' })
+  if (!code) return false
+  const { accessToken } = await authToken({ code, type: 1 })
+  const { userId, nickName } = await authInfo({ accessToken, type: 1 })
+  await bindAccount({ accountNo: userId, accountType: 1, nickName, realname: '' })
+  return true
+}
