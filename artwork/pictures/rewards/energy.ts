@@ -66,7 +66,7 @@ export default {
   'sorvek/power/scratch_entry.png': picture(
     130,
     124,
-    symbol('emoji:admission-tickets', { x: 64, y: 48, size: 88, turn: -16, lifted: true }),
+    symbol('emoji:wrapped-gift', { x: 64, y: 48, size: 88, turn: -16, lifted: true }),
     sparkle(112, 18, 26, gold),
     box(8, 80, 114, 40, { fill: 'red', radius: 20, border: white }),
     text('刮刮乐', 65, 109, { size: 24, align: 'middle', spacing: 2 }),

@@ -11,7 +11,7 @@ const head = (title: string, line: string, emoji: string) =>
     rays(375, 420, 620),
     group({ y: 170 }, confetti(750, 220, 20)),
     symbol(`emoji:${emoji}`, { x: 84, y: 300, size: 112, turn: -14 }),
-    symbol('emoji:red-envelope', { x: 668, y: 300, size: 104, turn: 16 }),
+    symbol('emoji:money-bag', { x: 668, y: 300, size: 104, turn: 16 }),
     golden(title, 375, 296, 84),
     box(205, 326, 340, 50, { fill: lacquer, radius: 25, border: rim }),
     text(line, 375, 360, { size: 26, color: '#FFF3D0', align: 'middle' }),
@@ -61,7 +61,7 @@ export default {
     confetti(560, 560, 24),
     circle(280, 340, 162, { fill: white, opacity: 0.2 }),
   ),
-  'sorvek/power/gg_bg.png': head('天天刮好礼', '每天一次 刮出好运', 'admission-tickets'),
+  'sorvek/power/gg_bg.png': head('天天刮好礼', '每天一次 刮出好运', 'star-struck'),
   'sorvek/power/gg_stage.png': stage(690, 580, 330),
   'sorvek/power/gg_cg.png': picture(
     580,

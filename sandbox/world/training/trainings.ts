@@ -1,6 +1,7 @@
 import type { CourseFinish } from '../../../src/api/trainingCourse'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
+import { reportTask } from '../rewards/tasks'
 import { seeded } from '../state'
 import { coursesOpenTo, postAbout, type Course } from './courses'
 import { seededCourse } from './courseSeeds'
@@ -27,8 +28,10 @@ export const trainedCourses = (userId: string) =>
     coursesOpenTo(userId).filter((course) => course.id === id),
   )
 
-export const countTraining = (userId: string, course: Course) =>
-  void trainings().unshift({ userId, courseId: course.id })
+export function countTraining(userId: string, course: Course) {
+  trainings().unshift({ userId, courseId: course.id })
+  reportTask(userId, 'course')
+}
 
 export function reportTraining(userId: string, course: Course, report: CourseFinish) {
   const { duration, saveDiary, txt } = report

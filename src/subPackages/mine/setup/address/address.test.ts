@@ -57,7 +57,7 @@ const chooser = 'subPackages/mine/setup/address/address'
 const rows = () => screen.querySelectorAll<HTMLElement>(`[data-route="${chooser}"] .address`)
 
 async function open(query: phone.Queries[typeof chooser]) {
-  if (query.fromPath === 'fromEnergy') await phone.push(parcel)
+  if (query.fromPath === 'fromEnergy') await phone.push(parcel, { id: '1' })
   else await phone.push(door, { courseId: '1', courseType: 1 })
   events.length = 0
   await phone.push(chooser, query)
