@@ -26,26 +26,34 @@ export const beijingTime = () =>
 interface Plan {
   at: number
   run: () => void
-  timer: NodeJS.Timeout
+  timer?: NodeJS.Timeout
 }
 const plans = new Set<Plan>()
+
+/** A timer set for longer, some 25 days, goes off at once. */
+const longestWait = 2 ** 31 - 1
+
+function wait(plan: Plan) {
+  clearTimeout(plan.timer)
+  const left = plan.at - now()
+  const next = left > longestWait ? () => wait(plan) : plan.run
+  plan.timer = setTimeout(next, Math.min(left, longestWait)).unref()
+}
 
 /** Runs when the world's clock is there. Answers how to call it off. */
 export function later(ms: number, run: () => void): () => void {
   const plan: Plan = {
     at: now() + ms,
-    run: () => undefined,
-    timer: setTimeout(() => plan.run(), ms),
-  }
-  plan.run = () => {
-    cancel()
-    run()
+    run() {
+      cancel()
+      run()
+    },
   }
   const cancel = () => {
     clearTimeout(plan.timer)
     plans.delete(plan)
   }
-  plan.timer.unref()
+  wait(plan)
   plans.add(plan)
   return cancel
 }
@@ -60,11 +68,7 @@ export function advance(ms: number) {
     next.run()
   }
   ahead += Math.max(end - now(), 0)
-  for (const plan of plans) {
-    clearTimeout(plan.timer)
-    plan.timer = setTimeout(() => plan.run(), plan.at - now())
-    plan.timer.unref()
-  }
+  plans.forEach(wait)
 }
 
 export function resetWorld() {
