@@ -1,6 +1,7 @@
 import { html } from 'hono/html'
 import { colors, gradients } from '../../src/styles/tokens'
 import { site, webPage } from '../h5'
+import { giftDays } from '../world/account/invitations'
 
 const style = `<style>
   body { min-height: 100vh; padding: 18vh 32px 0; text-align: center;
@@ -26,7 +27,8 @@ for (const landing of ['invite-friends', 'invite-friends-coach']) {
     const body = html`<img src="/files/sorvek/login/logo.png" alt="" />
       <h1>${page ? '好友给你分享了新内容' : '好友邀请你一起运动'}</h1>
       <p>专业私教上门教，记录每一次进步</p>
-      <a href="${page ? `/#/${page}` : '/'}">${page ? '打开 Sorvek 查看' : '打开 Sorvek'}</a>`
+      <a href="${page ? `/#/${page}` : '/'}">${page ? '打开 Sorvek 查看' : '打开 Sorvek'}</a>
+      <small>注册时填写好友的邀请码，两人各得 ${giftDays} 天约教练特权</small>`
     return context.html(webPage('Sorvek', style + String(body)))
   })
 }

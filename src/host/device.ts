@@ -14,6 +14,7 @@ export interface Device {
   /** Readable at any time, and kept over restarts like all plain values here. */
   platform: 'android' | 'ios'
   brand: string
+  model: 'phone' | 'iPad'
   /** Android's API level. From 33 on, the album's permission has another name. */
   apiLevel: number
   /** What left the phone: calls dialled, shares, saved pictures … */
@@ -44,6 +45,7 @@ const saved = isRealPhone ? {} : savedValues()
 export const device = reactive({
   platform: 'android',
   brand: 'Sorvek Phone',
+  model: 'phone',
   apiLevel: 34,
   ...saved,
   log: [],

@@ -1,7 +1,7 @@
 import { backing } from './backing'
 import { copyText } from './clipboard'
-import { leavesPhone } from './device'
-import { failAs, ignoreFailure } from './failure'
+import { addControls, device, leavesPhone } from './device'
+import { failAs, Failure, ignoreFailure } from './failure'
 import { extensionOf, readFile } from './files'
 import { ask, hideLoading, toast } from './overlays'
 
@@ -22,13 +22,30 @@ const confirmations: Record<ShareScene, string> = {
   WXSceneTimeline: '已分享到朋友圈',
 }
 
+declare module './device' {
+  interface Device {
+    /** Without it, nothing can be shared to a chat or the timeline. */
+    hasWeChat: boolean
+  }
+}
+addControls({ hasWeChat: true })
+
+/** The `code` of the failure on a phone without WeChat. */
+export const noWeChat = -8
+
+function needWeChat() {
+  if (!device.hasWeChat) throw new Failure('unavailable', 'share:fail', { code: noWeChat })
+}
+
 const sharing = backing({
   simulated: {
     async page(card: WebShare) {
+      needWeChat()
       leavesPhone('share', card)
       toast(confirmations[card.scene])
     },
     async picture(file: string, scene?: ShareScene) {
+      if (scene) needWeChat()
       leavesPhone('sharedPicture', { scene, file })
       if (scene) toast(confirmations[scene])
     },

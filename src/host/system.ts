@@ -13,6 +13,12 @@ const phone = backing({
 
 export const isIos = () => phone().platform === 'ios'
 
+export const isIpad = backing({
+  simulated: () => device.model === 'iPad',
+  // An iPad mostly calls itself a Mac.
+  real: () => isIos() && /iPad|Macintosh/.test(navigator.userAgent),
+})
+
 /** Android's API level. A browser keeps it to itself, and guards the album alike on all of them. */
 export const androidApiLevel = backing({ simulated: () => device.apiLevel, real: () => 34 })
 

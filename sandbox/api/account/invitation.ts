@@ -8,7 +8,7 @@ answer(checkInviteCode, ({ user, body: { code } }) => {
   const inviter = inviterWith(code)
   if (!inviter) refuse('邀请码不存在，请核对后重试')
   if (inviter === user) refuse('不能使用自己的邀请码')
-  if (!acceptInvitation(user)) refuse('您已使用过邀请码')
+  if (!acceptInvitation(user, inviter)) refuse('您已使用过邀请码')
 })
 
 answer(submitGoal, ({ user, body: { trainingGoals: chosen } }) => {

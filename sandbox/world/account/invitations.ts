@@ -1,13 +1,14 @@
 import { randomInt } from 'node:crypto'
 import { accountById, demoUser, type Account } from './accounts'
-import { later, seeded } from '../state'
+import { extendRight } from '../rewards/rights'
+import { newId, seeded } from '../state'
 
 /** What users hand to friends: six letters and digits, each with its account. */
 const codes = seeded(() => new Map([['SU2026', demoUser.id]]))
-/** Who has already accepted an invitation. */
-const invited = seeded(() => new Set<string>())
+/** Who has accepted an invitation, and whose. The demo user's two friends came long ago. */
+const invited = seeded(() => new Map([newId(), newId()].map((id) => [id, demoUser.id])))
 
-const giftTime = 3 * 24 * 3_600_000
+export const giftDays = 3
 
 export function inviteCodeOf({ id }: Account): string {
   const known = [...codes()].find(([, owner]) => owner === id)
@@ -21,13 +22,13 @@ export function inviteCodeOf({ id }: Account): string {
 
 export const inviterWith = (code: string) => accountById(codes().get(code.toUpperCase()) ?? '')
 
-/** Lets the newcomer book coaches for three days. False when somebody has invited them before. */
-export function acceptInvitation(newcomer: Account) {
+/** Lets both book coaches for three days more. False when the newcomer was invited before. */
+export function acceptInvitation(newcomer: Account, inviter: Account) {
   if (invited().has(newcomer.id)) return false
-  invited().add(newcomer.id)
-  if (!newcomer.sorvekUserRight) {
-    newcomer.sorvekUserRight = true
-    later(giftTime, () => void (newcomer.sorvekUserRight = false))
-  }
+  invited().set(newcomer.id, inviter.id)
+  for (const account of [newcomer, inviter]) extendRight(account, 'sorvek_user', giftDays, 'day')
   return true
 }
+
+export const daysEarnedBy = ({ id }: Account) =>
+  [...invited().values()].filter((inviterId) => inviterId === id).length * giftDays

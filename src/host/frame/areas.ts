@@ -13,7 +13,7 @@ export const areas = {
   safety: ['安全', 'securityCenter/ order/page110 order/police order/report order/doorDetail'],
   messages: ['消息', 'pages/message message/ im/ AI/'],
   sport: ['运动', 'pages/index sport/'],
-  training: ['训练', 'pages/index train/ action/ vips/'],
+  training: ['训练', 'pages/index train/ action/'],
   live: ['直播', 'live/'],
   community: ['社区', 'pages/community community/'],
   matching: ['搭子', 'match/'],
@@ -26,7 +26,10 @@ export const areas = {
     'pages/mine mine/coach mine/fitnessList mine/info/ mine/userInfo mine/siderBar/ questionnaire/',
   ],
   wallet: ['钱包', 'mine/wallet/ mine/euro mine/card/ cards/'],
-  rewards: ['奖励', 'power/ level/ coupon/ energyStore/ mine/achievement/ mine/siderBar/myPrize'],
+  rewards: [
+    '奖励',
+    'power/ level/ coupon/ vips/ match/vips energyStore/ mine/achievement/ mine/siderBar/myPrize',
+  ],
 } satisfies Record<string, [title: string, pages: string]>
 
 export type Area = keyof typeof areas

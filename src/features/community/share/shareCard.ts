@@ -28,3 +28,9 @@ export function shareLink(address: string, landing: keyof typeof landings = 'app
   const { page, scheme } = landings[landing]
   return `${settings.h5URL}/sorvek-wap/${page}/index.html?url=${scheme}${address}`
 }
+
+/** Invites to the app itself. */
+export const invitationCard: ShareCard = {
+  title: 'Sorvek',
+  href: `${settings.h5URL}/sorvek-wap/invite-friends/index.html`,
+}

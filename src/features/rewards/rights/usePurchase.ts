@@ -1,0 +1,47 @@
+import { useThrottleFn } from '@vueuse/core'
+import { computed, ref } from 'vue'
+import { vipInfo, vipOrder, type RightCode } from '@/api/driftNotes'
+import { refreshProfile } from '@/common/profile'
+import { useReply } from '@/composables/useReply'
+import { useSubmit } from '@/composables/useSubmit'
+import { useCreateThenPay } from '@/features/pay/useCreateThenPay'
+import { useApplePurchase } from '@/features/wallet/applePurchase'
+import { ignoreFailure } from '@/host/failure'
+import { usePage } from '@/host/pages'
+import { isIos } from '@/host/system'
+
+/**
+ * The offer of a paid right, and buying a month of it: through Apple on iOS, after which `onBought`
+ * runs; elsewhere at the checkout, which takes the page's place.
+ */
+export function usePurchase(code: RightCode, onBought?: () => void) {
+  const { reply: offer, failed, ask: loadOffer } = useReply(() => vipInfo({ params: { code } }))
+  void loadOffer()
+
+  const onIos = isIos()
+  const price = computed(() => offer.value?.[onIos ? 'iosPrice' : 'androidPrice'])
+  /** For the overlay. */
+  const isWithApple = ref(false)
+
+  const { isInSight } = usePage()
+  const createThenPay = useCreateThenPay()
+  const buyFromApple = useApplePurchase(() => {
+    onBought?.()
+    refreshProfile().catch(ignoreFailure)
+    return loadOffer()
+  })
+
+  const { submit } = useSubmit(async () => {
+    if (!offer.value || price.value === undefined) return
+    const { iosProductId } = offer.value
+    const wish = { rightsCode: code, price: price.value, originalPrice: price.value }
+    const order = async () => (await vipOrder(wish)).orderNumber
+    if (!onIos) return createThenPay(order, { type: code })
+
+    if (!(await order()) || !isInSight()) return
+    isWithApple.value = true
+    await buyFromApple([iosProductId], iosProductId).finally(() => (isWithApple.value = false))
+  })
+
+  return { offer, failed, loadOffer, price, isWithApple, buy: useThrottleFn(submit, 1000) }
+}

@@ -1,0 +1,6 @@
+import type { Facility } from '../frame/control'
+
+export default {
+  area: 'phone',
+  controls: [{ label: '已安装微信', toggle: 'hasWeChat' }],
+} satisfies Facility
