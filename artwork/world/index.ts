@@ -5,6 +5,7 @@ import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
 import { gift } from './gifts'
+import { goodsPhoto } from './goods'
 import { invoice } from './invoices'
 import { music } from './music'
 import { portrait } from './people'
@@ -23,6 +24,7 @@ const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['heroes', hero],
   ['gyms', gym],
   ['food', dish],
+  ['goods', goodsPhoto],
   ['posts', post],
   ['routes', route],
   ['maps', pinned],

@@ -108,8 +108,8 @@ export const integralProductPage = get<PageQuery, PageResult<EnergyGoods>>(
   '/qen-shop/api/storeProduct/integralProduct/page',
 )
 
-/** One of the goods. `liveId` and `source`: the live class that led to it, or empty. */
-export const getStoreProductMes = get<{ id: string; liveId: string; source: string }, EnergyGoods>(
+/** One of the goods. `liveId`: the live class that led to it, or empty. `source` 3: the store. */
+export const getStoreProductMes = get<{ id: string; liveId: string; source: 3 }, EnergyGoods>(
   '/qen-shop/v1/api/storeProduct/detail',
 )
 

@@ -6,6 +6,7 @@ import { coachNamed, type Coach } from '../booking/coaches'
 import { coverOf } from '../booking/courses'
 import { ordersOf, type Order } from '../orders/orders'
 import type { Stage } from '../orders/stages'
+import { storeOrdersOf } from '../rewards/storeOrders'
 import { newId, timeText } from '../state'
 import { announcements } from './announcements'
 
@@ -155,7 +156,11 @@ export const kinds: Record<number, Kind> = {
   64: aboutLatest(1400, lessonTexts.bought, ({ kind }) => kind === 4),
   26: refund(lessonTexts.refunding, 'refunding'),
   28: refund(lessonTexts.refunded, 'refunded'),
-  19: () => ({ category: 1400, text: '您兑换的商品已发货，请留意物流信息。', serviceTag: newId() }),
+  19: (userId) => ({
+    category: 1400,
+    text: '您兑换的商品已发货，请留意物流信息。',
+    serviceTag: storeOrdersOf(userId).find(({ times }) => times.shipped)?.number ?? newId(),
+  }),
 
   6: () => askToBind(coachNamed('沈若溪')),
   83: (_, at) =>

@@ -1,12 +1,13 @@
 /**
- * The one energy ledger. What tasks, sign-ins, lessons and wins earn is read from their own
- * records, so it can't be credited twice; everything else is booked here.
+ * The one energy ledger. What tasks, sign-ins, lessons and wins earn and store orders cost is read
+ * from their own records, so it can't count twice; everything else is booked here.
  */
 import { refuse } from '../../answer'
 import { timeOf, type Order } from '../orders/orders'
 import { dateOf, lessonsOf } from '../sport/days'
 import { now, seeded } from '../state'
 import { earnedBySignIns } from './signIns'
+import { spentInStore } from './storeOrders'
 import { earnedByTasks } from './tasks'
 import { winsOf } from './wins'
 
@@ -41,7 +42,9 @@ const won = (userId: string) =>
 /** The latest first. */
 export const ledgerOf = (userId: string): EnergyLine[] =>
   [
-    ...[earnedBySignIns, earnedByLessons, earnedByTasks, won].flatMap((linesOf) => linesOf(userId)),
+    ...[earnedBySignIns, earnedByLessons, earnedByTasks, won, spentInStore].flatMap((linesOf) =>
+      linesOf(userId),
+    ),
     ...booked().filter((line) => line.userId === userId),
   ]
     .sort((a, b) => a.at - b.at)

@@ -1,7 +1,9 @@
 /** What users have won, in whichever game. */
+import { demoUser } from '../account/accounts'
 import { newId, now, seeded } from '../state'
 import { payIn } from '../wallet/balance'
-import type { Award } from './awards'
+import { daysAgo } from '../wallet/money'
+import { awards, cashAward, energyAward, type Award } from './awards'
 import { giveCoupon } from './coupons'
 
 export interface Win {
@@ -15,7 +17,25 @@ export interface Win {
   validUntil?: number
 }
 
-const wins = seeded((): Win[] => [])
+/** The red packet is a row of the demo user's balance too. */
+const demoSeeds: [daysAgo: number, Award, source: string][] = [
+  [118, cashAward(8.8), '新人注册'],
+  [76, awards.lesson, '周年庆抽奖'],
+  [64, awards.earphones, '周年庆抽奖'],
+  [52, awards.coupon, '周年庆抽奖'],
+  [41, awards.mat, '线上跑抽奖'],
+  [12, energyAward(200), '打卡抽奖'],
+  [9, awards.gymMonth, '打卡抽奖'],
+  [2, awards.bottle, '打卡抽奖'],
+]
+
+const wins = seeded(() =>
+  demoSeeds.map(([days, award, source]): Win => {
+    const at = daysAgo(days)
+    const validUntil = award.kind === 'coupon' ? at + 30 * 86_400_000 : undefined
+    return { id: newId(), userId: demoUser.id, award, source, at, validUntil }
+  }),
+)
 
 /** The latest first. */
 export const winsOf = (userId: string) =>
