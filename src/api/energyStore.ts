@@ -63,8 +63,8 @@ export interface EnergySettlement {
 /** How the payment with energy went. */
 export interface EnergyPayResult {
   successPay: boolean
-  payIntegral: number
-  failReason?: string
+  payIntegral?: number | null
+  failReason?: string | null
 }
 
 export interface EnergyOrder {
@@ -76,7 +76,7 @@ export interface EnergyOrder {
   /** In energy. */
   totalPrice: number
   /** In yuan, as "0.00". */
-  totalPostage: string
+  totalPostage: Numeric
   realName: string
   userPhone: string
   addressProvince: string

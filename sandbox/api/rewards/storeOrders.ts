@@ -44,8 +44,7 @@ function energyOrder(order: StoreOrder): EnergyOrder {
     realName: address.realName ?? '',
     userPhone: address.phone ?? '',
     addressProvince: address.province,
-    // A municipality is named once.
-    addressCity: address.city === address.province ? '' : address.city,
+    addressCity: address.city,
     addressDistrict: address.district,
     addressDetail: address.detail,
     packageExpressId: times.shipped ? order.parcelId : undefined,

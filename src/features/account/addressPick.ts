@@ -17,7 +17,8 @@ export interface DoorOrderPage extends AddressPick {
 
 /** What a page publishes that opens the address list to have something sent. */
 export interface ParcelPage {
-  form: Address & { userAddress: string }
+  /** Undefined until one is picked. */
+  form: (Address & { userAddress: string }) | undefined
 }
 
 /** The one address of its type that is offered first: the backend marks it with 0. */

@@ -1,0 +1,33 @@
+import type { EnergyOrder, GoodsSpec } from '@/api/energyStore'
+import { isText, jsonIn, listOf, recordOf } from '@/common/query'
+
+/** 1,234 */
+export const withSeparators = (price: number) => price.toLocaleString('en-US')
+
+/** Cut after so many characters. */
+export function shortName(name: string, most: number) {
+  const characters = [...name]
+  return characters.length > most ? `${characters.slice(0, most).join('')}...` : name
+}
+
+const isSpecs = listOf(recordOf<GoodsSpec>({ ruleName: isText, ruleValue: isText }))
+
+/** 颜色：活力红，容量：550ml */
+export const specLine = (goodsSpecValue: string | undefined) =>
+  (jsonIn(goodsSpecValue, isSpecs) ?? [])
+    .map(({ ruleName, ruleValue }) => `${ruleName}：${ruleValue}`)
+    .join('，')
+
+export const addressOf = (order: EnergyOrder) =>
+  [order.addressProvince, order.addressCity, order.addressDistrict, order.addressDetail].join('')
+
+/** What an order's list card and detail show of its first goods. */
+export function goodsOf({ goodsList: [goods] }: EnergyOrder) {
+  return (
+    goods && {
+      image: goods.goodsImage,
+      name: shortName(goods.goodsName, 9),
+      specs: specLine(goods.goodsSpecValue),
+    }
+  )
+}
