@@ -8,7 +8,9 @@ export default async function drawClips() {
   const clips = [
     ...postedClips(),
     'world/clips/run-1.mp4',
-    actionOf('squat').video.replace('/files/', ''),
+    ...(['squat', 'jumping-jack', 'side-bend'] as const).map((movement) =>
+      actionOf(movement).video.replace('/files/', ''),
+    ),
     ...album,
   ]
   await Promise.all(clips.map((path) => draw(smaller(path))))
