@@ -1,5 +1,6 @@
 import { authToken, withdraw } from '../../src/api/wallet.ts'
 import { payOn } from '../../sandbox/control/wallet/staff.ts'
+import { register } from '../../sandbox/world/account/accounts.ts'
 import { lastCodeOf } from '../../sandbox/world/account/smsCodes.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -84,6 +85,7 @@ test('the balance is paid out to a bound account, and its rows add up', async ({
 })
 
 test('without a proved name the balance page stays closed', async ({ page, phone, view }) => {
+  register('13900001111').account.sex = 1
   await phone.signIn('13900001111')
   await phone.open(`${wallet}/index`)
   await expect(view.getByLabel('余额', { exact: true })).toHaveText('0.00')

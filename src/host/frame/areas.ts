@@ -25,7 +25,10 @@ export const areas = {
     '我的',
     'pages/mine mine/coach mine/fitnessList mine/info/ mine/userInfo mine/siderBar/ questionnaire/',
   ],
-  wallet: ['钱包', 'mine/wallet/ mine/euro mine/card/ cards/'],
+  wallet: [
+    '钱包',
+    'mine/wallet/ mine/euro mine/card/ cards/ mine/siderBar/myInvoice mine/siderBar/invoice',
+  ],
   rewards: [
     '奖励',
     'power/ level/ coupon/ vips/ match/vips energyStore/ mine/achievement/ mine/siderBar/myPrize',
