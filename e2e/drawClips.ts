@@ -8,7 +8,7 @@ export default async function drawClips() {
   const clips = [
     ...postedClips(),
     'world/clips/run-1.mp4',
-    ...(['squat', 'jumping-jack', 'side-bend'] as const).map((movement) =>
+    ...(['squat', 'jumping-jack'] as const).map((movement) =>
       actionOf(movement).video.replace('/files/', ''),
     ),
     ...album,

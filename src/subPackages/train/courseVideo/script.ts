@@ -21,7 +21,8 @@ export const spokenNumber = (number: number) =>
 /** What announces an action: "下一个动作平板支撑三十秒". */
 export function getName(actions: Step[], index: number) {
   const action = actions[index]
-  const position = index === 0 ? '第一个' : index === actions.length - 1 ? '最后一个' : '下一个'
+  const position =
+    index === 0 ? '第一个动作' : index === actions.length - 1 ? '最后一个动作' : '下一个动作'
   const target = spokenNumber(action.actionCount) + (isTimed(action) ? '秒' : '次')
-  return `${position}动作${action.name}${target}`
+  return position + action.name + target
 }

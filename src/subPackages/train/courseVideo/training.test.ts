@@ -15,7 +15,10 @@ const squat = item('深蹲', 2, '计数')
 const once = (...items: CourseItem[]) => [{ loopCount: 1, items }]
 const twiceWithRest = [{ loopCount: 2, restDuration: 15, items: [plank] }]
 
-type Taps = Record<number, 'previous' | 'next' | 'pause' | 'play' | 'cancelRest' | 'end' | 'stop'>
+type Taps = Record<
+  number,
+  'previous' | 'nextActions' | 'pause' | 'play' | 'cancelRest' | 'end' | 'stop'
+>
 
 /** All that is heard, each with its second. Every text takes one second to say. */
 function heard(groups: CourseGroup[], taps: Taps) {
@@ -67,20 +70,20 @@ test.each<[string, CourseGroup[], Taps, string]>([
   [
     'next leaves out the rest and the pending step, and ends at the last action',
     twiceWithRest,
-    { 9.5: 'next', 10.2: 'next' },
+    { 9.5: 'nextActions', 10.2: 'nextActions' },
     `${firstPlank} 9.5:最后一个动作平板二秒 10.2:end(10s)`,
   ],
   [
     'previous does nothing at first, and later starts the action before anew',
     once(squat, plank),
-    { 1.5: 'previous', 8.5: 'next', 10: 'previous', 17.5: 'stop' },
+    { 1.5: 'previous', 8.5: 'nextActions', 10: 'previous', 17.5: 'stop' },
     `1:第一个动作深蹲二次 ${countdown(2)} 8:一 8.5:最后一个动作平板二秒 9.5:三 ` +
       `10:第一个动作深蹲二次 ${countdown(11)} 17:一`,
   ],
   [
     'next before the first prompt replaces it',
     once(plank, squat, plank),
-    { 0.5: 'next', 1.2: 'stop' },
+    { 0.5: 'nextActions', 1.2: 'stop' },
     '0.5:下一个动作深蹲二次',
   ],
   [

@@ -32,7 +32,7 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
   /** Ms left of the rest. */
   const times = ref(0)
   /** By the user. A prompt or a countdown goes on; what follows them counts nothing. */
-  const isPaused = ref(false)
+  const isPause = ref(false)
 
   let totalTimer: ReturnType<typeof setInterval> | undefined
   let stepTimer: ReturnType<typeof setInterval> | undefined
@@ -60,7 +60,7 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
 
   function start(steps: Step[]) {
     actions.value = steps
-    totalTimer = setInterval(() => isPaused.value || resetShow.value || timeAll.value++, 1000)
+    totalTimer = setInterval(() => isPause.value || resetShow.value || timeAll.value++, 1000)
     after(1000, () => announce(0))
   }
 
@@ -87,8 +87,9 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
     const { actionCount, setRest } = step
     const period = isTimed(step) ? 1000 : 2000
     every(period, () => {
-      if (isPaused.value) return
-      if (done.value >= actionCount) return after(period, setRest ? () => addRest(setRest) : next)
+      if (isPause.value) return
+      if (done.value >= actionCount)
+        return after(period, setRest ? () => addRest(setRest) : nextActions)
       done.value++
       if (isTimed(step)) tick.play()
       else speech.speak(spokenNumber(done.value))
@@ -106,11 +107,11 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
   }
 
   function cancelRest() {
-    resetShow.value = isPaused.value = false
-    after(1000, next)
+    resetShow.value = isPause.value = false
+    after(1000, nextActions)
   }
 
-  function next() {
+  function nextActions() {
     if (actionsIndex.value + 1 < actions.value.length) announce(actionsIndex.value + 1)
     else end()
   }
@@ -121,9 +122,9 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
 
   function pause() {
     tick.stop()
-    isPaused.value = true
+    isPause.value = true
   }
-  const play = () => void (isPaused.value = false)
+  const play = () => void (isPause.value = false)
 
   /** Nothing sounds or counts any more. */
   function stop() {
@@ -137,8 +138,8 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
   }
 
   return reactive({
-    ...{ actions, actionsIndex, action, done, timeAll, countdown, resetShow, times, isPaused },
-    ...{ start, previous, next, pause, play, cancelRest, end, stop },
+    ...{ actions, actionsIndex, action, done, timeAll, countdown, resetShow, times, isPause },
+    ...{ start, previous, nextActions, pause, play, cancelRest, end, stop },
   })
 }
 
