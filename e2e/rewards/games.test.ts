@@ -16,7 +16,7 @@ test('a finger scratches the card until enough is bare, and wins once', async ({
   await phone.signIn()
   await phone.open('/subPackages/power/scratch')
   const cover = view.getByRole('img', { name: '刮奖涂层' })
-  await expect(view.locator('.van-loading')).toHaveCount(0)
+  await expect(cover).toBeVisible()
 
   await drag(cover, { x: -140, y: -90 })
   await expect(view.getByText('恭喜获得1.88元现金红包')).toBeAttached()
@@ -44,7 +44,7 @@ test('a mouse scratches only while pressed, and a lost card opens nothing', asyn
   await phone.signIn()
   await phone.open('/subPackages/power/scratch')
   const cover = view.getByRole('img', { name: '刮奖涂层' })
-  await expect(view.locator('.van-loading')).toHaveCount(0)
+  await expect(cover).toBeVisible()
   await cover.hover()
   const { x, y } = (await cover.boundingBox())!
   const zigzag = async () => {

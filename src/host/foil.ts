@@ -2,9 +2,6 @@ import { downloadFile } from './download'
 import { failAs, ignoreFailure } from './failure'
 import { deleteFile, readFile } from './files'
 
-/** Pixels a px, so that the picture is sharp. */
-const density = 2
-
 /** As a file of the phone: a canvas with another site's picture on it couldn't be read back. */
 async function fetchPicture(address: string) {
   const path = await downloadFile(address)
@@ -16,8 +13,7 @@ async function fetchPicture(address: string) {
 /** Covers a canvas with a picture or, failing that, a colour, to be rubbed off. Lengths are px. */
 export async function layFoil(canvas: HTMLCanvasElement, address: string, color: string) {
   const picture = await fetchPicture(address).catch(ignoreFailure)
-  const width = (canvas.width = canvas.clientWidth * density)
-  const height = (canvas.height = canvas.clientHeight * density)
+  const { width, height } = canvas
   const pen = canvas.getContext('2d', { willReadFrequently: true })!
   pen.fillStyle = color
   pen.fillRect(0, 0, width, height)
@@ -26,6 +22,8 @@ export async function layFoil(canvas: HTMLCanvasElement, address: string, color:
   return {
     /** The square that reaches `radius` from a point to each side. */
     rub({ x, y }: { x: number; y: number }, radius: number) {
+      // Measured only under the finger: a covered page may have no size.
+      const density = width / canvas.clientWidth
       const side = 2 * radius * density
       pen.clearRect((x - radius) * density, (y - radius) * density, side, side)
     },
