@@ -53,6 +53,8 @@ export const colors = {
   star: '#FFB400',
   /** The way towards a daily target. */
   coral: '#FF6A5B',
+  /** A scratch card's cover, where its picture is missing. */
+  foil: '#646464',
 }
 
 /** What lets the ground show through. */
