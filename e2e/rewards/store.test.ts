@@ -1,0 +1,159 @@
+import type { Locator } from '@playwright/test'
+import { cancel, deliver, ship } from '../../sandbox/control/rewards/storeOrders.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import {
+  addressesOfType,
+  removeAddress,
+  saveAddress,
+} from '../../sandbox/world/account/addresses.ts'
+import { bookEnergy, energyOf } from '../../sandbox/world/rewards/energy.ts'
+import { goodsOf } from '../../sandbox/world/rewards/goods.ts'
+import * as api from '../../src/api/energyStore.ts'
+import { doubleTap } from '../finger.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const store = 'subPackages/energyStore'
+const sheetOf = (view: Locator) => view.getByRole('dialog', { name: '选择规格' })
+
+async function startExchange(view: Locator) {
+  await tap(view, '立即兑换')
+  await tap(sheetOf(view), '立即兑换')
+}
+
+test('an exchange, from the shop window to the confirmed parcel', async ({ page, phone, view }) => {
+  const [home] = addressesOfType(demoUser.id, 1)
+  const before = energyOf(demoUser.id)
+  await phone.signIn()
+  await phone.open(`/${store}/productList`)
+  await tap(view, '轻量运动水杯 1,280')
+  await expect(view.getByRole('heading', { name: '商品参数' })).toBeAttached()
+
+  await tap(view, '已选择 活力红,550ml')
+  const sheet = sheetOf(view)
+  await sheet.getByRole('radio', { name: '晴空蓝' }).click()
+  await expect(sheet.getByRole('button', { name: '减少' })).toBeDisabled()
+  await tap(sheet, '增加')
+  await expect(sheet).toContainText('已选择 晴空蓝,550ml')
+  await tap(sheet, '立即兑换')
+  await expect(view).toContainText('颜色：晴空蓝，容量：550ml')
+  await expect(view.getByText('总计：2560能量')).toHaveCount(2)
+  await expect(view).toContainText('运费包邮')
+
+  await expect(view).toContainText('苏小满')
+  saveAddress(demoUser.id, { ...home, id: '', realName: '苏立夏', isDefault: 1 })
+  await tap(view, '苏小满')
+  await view.getByText('苏立夏').click()
+  await doubleTap(view.getByRole('button', { name: '确认兑换' }))
+  await expect(view).toContainText('兑换成功已支付2560能量')
+  expect(energyOf(demoUser.id)).toBe(before - 2560)
+
+  await tap(view, '查看订单')
+  const card = view.getByRole('article').filter({ hasText: '轻量运动水杯' })
+  await expect(card).toContainText('待发货')
+  ship()
+  deliver()
+  await view.getByRole('tab', { name: '待收货' }).click()
+  await tap(card, '查看物流')
+  const step = view.locator('[aria-current=step]')
+  await expect(step).toContainText('已送达')
+  await phone.back()
+
+  await tap(card, '确认收货')
+  const question = view.getByRole('dialog')
+  control.next(api.clickConfirmReceiveOrderApi, { refuse: '系统繁忙' })
+  await tap(question, '确认收货')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.waitForTimeout(400)
+  await tap(question, '确认收货')
+  await expect(page.getByText('确认收货成功')).toBeVisible()
+  await expect(card).toBeHidden()
+
+  await view.getByRole('tab', { name: '已完成' }).click()
+  await tap(card, '查看详情')
+  await expect(view).toContainText('苏立夏 138****8000')
+  await expect(view.getByRole('button', { name: '确认收货' })).toBeHidden()
+  await tap(view, '已签收')
+  await expect(step).toContainText('收货地址：上海市')
+})
+
+test('a refused exchange keeps its sheet; a failed payment leads back to the store', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(`/${store}/productList`)
+  await tap(view, '真无线运动耳机')
+  await startExchange(view)
+  await expect(page.getByText('能量不足，还差')).toBeVisible()
+  await expect(sheetOf(view)).toBeVisible()
+  expect(await phone.stored('orderGoodsList')).toBeNull()
+
+  bookEnergy(demoUser.id, { change: 19_800, reason: '活动奖励' })
+  control.next(api.getSettlementInfoApi, { status: 500 })
+  await page.waitForTimeout(400)
+  await tap(sheetOf(view), '立即兑换')
+  await expect(view.getByRole('button', { name: '确认兑换' })).toBeDisabled()
+  await tap(view, '点击重试')
+
+  bookEnergy(demoUser.id, { change: -19_800, reason: '奖励撤回' })
+  await tap(view, '确认兑换')
+  await expect(view).toContainText('兑换失败能量不足')
+  await tap(view, '返回能量商城')
+  await expect(view).toHaveAttribute('data-route', `${store}/productList`)
+  expect((await phone.stack()).filter((route) => route.startsWith(store))).toHaveLength(1)
+})
+
+test('the list ends with a word, and what is gone opens no sheet', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(`/${store}/productList`)
+  await view.getByRole('button', { name: '跑步袜' }).hover()
+  await page.mouse.wheel(0, 3000)
+  const watch = view.getByRole('button', { name: '心率运动手表' })
+  await watch.hover()
+  await page.mouse.wheel(0, 3000)
+  await expect(page.getByText('没有更多数据了')).toBeVisible()
+
+  await watch.click()
+  await view.getByAltText('商品图片1').click()
+  await expect(view.locator('.viewer')).toContainText('1/3')
+  await phone.back()
+  const report = page.waitForRequest((call) => /energy_mall_exchange/.test(call.postData() ?? ''))
+  await tap(view, '立即兑换')
+  await report
+  await tap(view, '已选择')
+  await expect(sheetOf(view)).toBeHidden()
+})
+
+test('without an address the phone tells the region, and nothing is ordered', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const [home] = addressesOfType(demoUser.id, 1)
+  removeAddress(demoUser.id, home.id)
+  await phone.signIn()
+  await phone.open(`/${store}/productDetail?id=${goodsOf('roller').id}`)
+  await expect(view.getByRole('button', { name: '送至' })).toContainText('上海市 黄浦区')
+  await tap(view, '立即兑换')
+  await expect(sheetOf(view)).toContainText('请选择规格')
+  await tap(sheetOf(view), '立即兑换')
+  await expect(view).toContainText('新增收货地址')
+  await tap(view, '确认兑换')
+  await expect(page.getByText('请选择收货地址')).toBeVisible()
+})
+
+test('a cancelled order has no parcel to follow', async ({ phone, view }) => {
+  cancel()
+  await phone.signIn()
+  await phone.open(`/${store}/order`)
+  const card = view.getByRole('article').first()
+  await expect(card).toContainText('已取消')
+  await tap(card, '查看详情')
+  await tap(view, '查看物流')
+  await expect(view).toContainText('暂无物流信息')
+})
