@@ -1,5 +1,5 @@
 import { draw, paths } from '../artwork/index.ts'
-import { postedClips, smaller } from '../sandbox/clips.ts'
+import { liveClips, postedClips, smaller } from '../sandbox/clips.ts'
 import { actionOf } from '../sandbox/world/training/actions.ts'
 
 /** Before the journeys: among them, several would draw the same clip and wait for it too long. */
@@ -11,6 +11,7 @@ export default async function drawClips() {
     ...(['squat', 'jumping-jack'] as const).map((movement) =>
       actionOf(movement).video.replace('/files/', ''),
     ),
+    ...liveClips(),
     ...album,
   ]
   await Promise.all(clips.map((path) => draw(smaller(path))))

@@ -1,10 +1,10 @@
 import { order } from '../artwork/studio'
-import { postedClips } from './clips'
+import { liveClips, postedClips } from './clips'
 import { startSandbox } from './server'
 
 /** A clip takes seconds the first time. One after the other leaves room for what the app asks for. */
 async function drawClipsAhead() {
-  for (const path of postedClips()) await order(path)
+  for (const path of [...postedClips(), ...liveClips()]) await order(path)
 }
 
 /** Starts the sandbox for a command, on the port that `PORT` names. Answers its address. */

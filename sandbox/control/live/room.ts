@@ -4,6 +4,7 @@ import { membersIn, setSilent } from '../../world/live/audience'
 import { allClasses, classesOnAir, move, type LiveClass } from '../../world/live/classes'
 import * as room from '../../world/live/room'
 import { commandRoom } from '../../world/messages/chatRooms'
+import { coinsOf, grantCoins, takeCoinsBack } from '../../world/wallet/coins'
 
 export { move }
 export { appoint, blackList, kickOut, mute } from '../../world/live/room'
@@ -35,6 +36,13 @@ export function startNext(userId = '') {
   return live
 }
 
+export function setCoins(userId: string, coins: number) {
+  if (!Number.isSafeInteger(coins) || coins < 0) refuse('S币数量有误')
+  const missing = coins - coinsOf(userId)
+  if (missing > 0) grantCoins(userId, missing)
+  else takeCoinsBack(userId, -missing, '平台调整')
+}
+
 function pardon(live: LiveClass, userId: string) {
   live.muted.delete(userId)
   room.blackListOf(live.coach.id).delete(userId)
@@ -57,6 +65,7 @@ export const controls = [
     ({ user }, act) => act(watchedBy(user.id), user.id),
   ),
   button('解除我的禁言和拉黑', ({ user }) => allClasses().forEach((live) => pardon(live, user.id))),
+  typed('S币余额设为', '2000', ({ user }, coins) => setCoins(user.id, Number(coins))),
   typed('观众发言', '教练今天状态真好', ({ user }, text) => void remark(watchedBy(user.id), text)),
   choice('直播间观众', { 安静: true, 聊天: false }, (_, isSilent) => setSilent(isSilent)),
 ]

@@ -27,7 +27,7 @@ interface Screen {
 /** The user's visit of a class: entering, what the backend and the chat room tell, and leaving. */
 export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, screen: Screen) {
   const { liveId = '', groupId = '' } = info
-  const { pageTimer } = usePage()
+  const { pageTimer, isOpen } = usePage()
 
   const room = reactive<RoomState>({
     isAdmin: false,
@@ -44,6 +44,7 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
   const { reply: courseItem, ask: askCourse } = useReply(() => getCourse({ liveId }))
 
   function apply(state: LiveRoomState) {
+    if (!isOpen()) return
     void getPersonList()
     room.waitBln ||= state.status === 3
     room.closeBln ||= state.status === 4
@@ -62,19 +63,25 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     if (state) apply(state)
   }
 
+  // A leave that overtook an entry, or the other way round, would leave the backend wrong for good.
+  let lastStep: Promise<unknown> = Promise.resolve()
+  function inTurn<Reply>(send: () => Promise<Reply>) {
+    const step = lastStep.then(send)
+    lastStep = step.catch(ignoreFailure)
+    return step
+  }
+
   let stay = () => {}
 
   async function getData() {
     void askAdmin()
     void askCourse()
-    try {
-      apply(await liveUser({ liveId }, { custom: { catch: true } }))
-    } catch (error) {
-      tellFailure(error)
-      // The opening enters twice: two refusals lead back one page.
-      stay()
-      stay = pageTimer(2000, screen.leave)
-    }
+    const entry = inTurn(() => liveUser({ liveId }, { custom: { catch: true } }))
+    const userLive = await entry.catch(tellFailure)
+    if (userLive) return apply(userLive)
+    // The opening enters twice: two refusals lead back one page.
+    stay()
+    stay = pageTimer(2000, screen.leave)
   }
 
   const chat = useRoomChat(
@@ -96,7 +103,7 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     await chat.join(groupId)
   }
 
-  const tellLeft = () => leaveUser({ liveId }).catch(ignoreFailure)
+  const tellLeft = () => inTurn(() => leaveUser({ liveId })).catch(ignoreFailure)
 
   // A link may name no class.
   if (liveId) {
