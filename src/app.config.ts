@@ -533,6 +533,8 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
     { barText: 'white' },
     [
       'subPackages/order/vouchers',
+      'subPackages/share/index',
+      'subPackages/share/index1',
       'subPackages/food/searchFood',
       'subPackages/food/searchFoodDetail',
       'subPackages/order/page110',

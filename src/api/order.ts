@@ -28,6 +28,8 @@ export interface OrderListItem {
   startTime: string | null
   realityStartTime: string | null
   realityEndTime?: string | null
+  /** Burnt in the lesson, in kcal. */
+  dissipation?: Numeric | null
   isComment: CommentState
   /** The coach has filled in a training record. */
   showTrainButton: boolean

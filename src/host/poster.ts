@@ -60,11 +60,9 @@ async function draw(node: HTMLElement, pixels?: number) {
  * the path of a PNG file: twice the node's size, or `width` pixels wide. Rejects after 15 s.
  */
 export function renderToPng(node: HTMLElement, { width }: { width?: number } = {}) {
-  return new Promise<string>((resolve, reject) => {
-    const giveUp = () => reject(new Failure('unavailable', 'render:fail timeout'))
-    const timer = setTimeout(giveUp, timeLimit)
-    void draw(node, width)
-      .then(resolve, reject)
-      .finally(() => clearTimeout(timer))
+  let timer: ReturnType<typeof setTimeout>
+  const tooLate = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Failure('unavailable', 'render:fail timeout')), timeLimit)
   })
+  return Promise.race([draw(node, width), tooLate]).finally(() => clearTimeout(timer))
 }

@@ -3,6 +3,8 @@ import { answer, page } from '../../answer'
 import { hide, listedOrders } from '../../world/orders/list'
 import { orderOf, timeOf, type Order } from '../../world/orders/orders'
 import { billOf, paymentOf } from '../../world/pay/payments'
+import { kcalOfLesson } from '../../world/safety/coachRecords'
+import { isHeld } from '../../world/sport/days'
 import { lessonDetail, textOf } from './detail'
 
 const payTypes = { alipay: 1, wechat: 2, nothing: 200 }
@@ -22,6 +24,7 @@ function listItem(order: Order): OrderListItem {
     startTime: detail.startTime,
     realityStartTime: detail.realityStartTime,
     realityEndTime: textOf(timeOf(order, 'finished')),
+    dissipation: isHeld(order) ? kcalOfLesson(order) : null,
     isComment: detail.isComment,
     showTrainButton: detail.showTrainButton,
     newQuestionnaire: detail.newQuestionnaire,

@@ -21,7 +21,9 @@ export interface SentProfile {
 /** The latest first. */
 const sent = seeded(() =>
   earlierLessons()
-    .slice(-1)
+    // At the first lesson there was no profile yet.
+    .slice(1)
+    .reverse()
     .map(({ number, coach }): SentProfile => ({
       id: newId(),
       from: demoUser.id,

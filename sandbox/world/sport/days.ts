@@ -62,9 +62,10 @@ export function daysInARow(dates: Set<string>) {
 /** Days in a row with sport. */
 export const streakOf = (userId: string) => daysInARow(new Set(datesOf(workoutsOf(userId))))
 
-/** The lessons that were held. A package is none itself. */
-export const lessonsOf = (userId: string) =>
-  ordersOf(userId).filter((order) => order.kind !== 4 && timeOf(order, 'finished'))
+/** Whether it is a lesson that was held. A package is none itself. */
+export const isHeld = (order: Order) => order.kind !== 4 && Boolean(timeOf(order, 'finished'))
+
+export const lessonsOf = (userId: string) => ordersOf(userId).filter(isHeld)
 
 export const lessonsOn = (userId: string, ...dates: string[]) =>
   lessonsOf(userId).filter((order) =>

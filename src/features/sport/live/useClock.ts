@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { minutesText } from '@/common/durations'
+import { hoursText } from '@/common/durations'
 
 /** A workout's time. It is read off the phone's clock, since a hidden page's timers fall behind. */
 export function useClock() {
@@ -32,10 +32,7 @@ export function useClock() {
   onScopeDispose(stop)
 
   /** "00:25:00" */
-  const time = computed(() => {
-    const hours = String(Math.floor(seconds.value / 3600)).padStart(2, '0')
-    return `${hours}:${minutesText(seconds.value % 3600)}`
-  })
+  const time = computed(() => hoursText(seconds.value))
 
   return { seconds, time, start, stop, set }
 }
