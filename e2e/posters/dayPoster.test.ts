@@ -1,5 +1,5 @@
 import { takeLessonToday, workOutToday } from '../../sandbox/control/posters/day.ts'
-import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { register } from '../../sandbox/world/account/accounts.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { shareCopy } from '../../src/api/home.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -11,8 +11,8 @@ const red = [234, 20, 53, 255]
 test('the day goes to each of its four places', async ({ page, phone, view }) => {
   await page.clock.install()
   await withRealCode(page)
+  register(newcomer).account.sex = 1
   await phone.signIn(newcomer)
-  userWith(newcomer).sex = 1
   const run = workOutToday(0, newcomer)
   takeLessonToday(newcomer)
   await phone.open('/subPackages/share/index')
@@ -63,8 +63,8 @@ for (const [platform, told] of [
 }
 
 test('an empty day shows its steps, also after a failed load', async ({ phone, view }) => {
+  register(newcomer).account.sex = 1
   await phone.signIn(newcomer)
-  userWith(newcomer).sex = 1
   await phone.store({ numberOfSteps: 4321 })
   control.next(shareCopy, { status: 502 })
   await phone.open('/subPackages/share/index')

@@ -1,4 +1,4 @@
-import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { listedOrders } from '../../sandbox/world/orders/list.ts'
 import { drag } from '../finger.ts'
 import { expect, tap, test } from '../phone.ts'
@@ -43,8 +43,8 @@ test('each action of a card opens its page', async ({ phone, view }) => {
 })
 
 test('a new account has no records', async ({ phone, view }) => {
+  register('13900001111').account.sex = 1
   await phone.signIn('13900001111')
-  userWith('13900001111').sex = 1
   await phone.open('/subPackages/sport/sportRecord')
   await expect(view.getByText('暂无记录')).toBeVisible()
 })
