@@ -25,6 +25,7 @@ const events: Partial<Record<Stage, string>> = {
   accepted: '教练接单',
   ready: '准备上课',
   running: '开始上课',
+  paused: '暂停上课',
   finished: '课程结束',
   evaluated: '完成评价',
   givenUp: '订单取消',
@@ -36,8 +37,8 @@ const events: Partial<Record<Stage, string>> = {
 export function timeline({ history, userId, coach }: Order): OrderTimelineEntry[] {
   const user = accountById(userId)?.name
   const names = { user, coach: coach?.name, clock: '系统', cashier: '系统' }
-  return history.flatMap(({ stage, at, by }) => {
-    const title = events[stage]
+  return history.flatMap(({ stage, at, by }, index) => {
+    const title = history[index - 1]?.stage === 'paused' ? '继续上课' : events[stage]
     return title ? [{ title, name: names[by], date: timeText(at) }] : []
   })
 }

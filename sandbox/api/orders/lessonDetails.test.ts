@@ -36,7 +36,7 @@ it('counts an online lesson down, and tells of its energy while the evaluation i
     timeRemainingSeconds: expect.closeTo(60, -1),
   })
   expect(await told()).toEqual({ show: false })
-  await userEndLessons({ orderNumber: order.number })
+  happen(order, 'finish', 'coach')
   expect(await told()).toEqual({ show: true })
   happen(order, 'evaluate', 'user')
   expect(await told()).toEqual({ show: false })

@@ -7,9 +7,10 @@ import {
 } from '../../../src/api/order'
 import { answer } from '../../answer'
 import { coverOf } from '../../world/booking/courses'
-import { happen, orderOf, payUntil, timeOf, type Order } from '../../world/orders/orders'
+import { secondsLeft } from '../../world/orders/lessons'
+import { happen, orderOf, payUntil, timeOf } from '../../world/orders/orders'
 import { statuses, statusName, type Stage } from '../../world/orders/stages'
-import { now, timeText } from '../../world/state'
+import { timeText } from '../../world/state'
 import { coachOf, commentState, lessonDetail, orderOfKind, textOf, timeline } from './detail'
 
 answer(getDoor, ({ user, query }) => {
@@ -38,14 +39,9 @@ const onlineHints: Partial<Record<Stage, string>> = {
   accepted: '教练已接单，请提前5分钟准备好场地和网络',
   ready: '教室已开放，点击“去上课”进入教室',
   running: '课程正在进行，点击“去上课”回到教室',
+  paused: '教练暂停了课程，暂停期间不计时',
   finished: '课程已结束，说说这节课的感受吧',
   givenUp: '订单未支付，已取消',
-}
-
-function secondsLeft(order: Order) {
-  if (timeOf(order, 'finished')) return 0
-  const passed = now() - (timeOf(order, 'running') ?? now())
-  return Math.max(Math.round(order.minutes * 60 - passed / 1000), 0)
 }
 
 answer(onlineorderDetail, ({ user, body }) => {

@@ -36,6 +36,8 @@ export const accept = act(
 )
 export const prepare = byCoach('prepare')
 export const start = byCoach('start')
+export const pause = byCoach('pause')
+export const resume = byCoach('resume')
 export const finish = byCoach('finish')
 
 /** The time is up in which the user had to pay, or a coach to accept, or of the lesson itself. */
@@ -51,6 +53,8 @@ export const controls = Object.entries({
   教练接单: accept,
   准备就绪: prepare,
   开始上课: start,
+  暂停线上课: pause,
+  继续线上课: resume,
   下课: finish,
   订单时限已到: timeOut,
 }).map(([label, hand]) =>

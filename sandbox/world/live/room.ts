@@ -61,11 +61,15 @@ function checkPresent(live: LiveClass, userId: string) {
   if (!live.viewers.has(userId)) refuse('您已不在直播间')
 }
 
+export function checkLine(text: string) {
+  if (!text.trim()) refuse('不能发送空消息哦')
+  if ([...text].length > 200) refuse('消息不能超过200字')
+}
+
 export function say(live: LiveClass, userId: string, text: string) {
   checkPresent(live, userId)
   if (live.muted.has(userId)) refuse('您已被禁言')
-  if (!text.trim()) refuse('不能发送空消息哦')
-  if ([...text].length > 200) refuse('消息不能超过200字')
+  checkLine(text)
   sayInRoom(live.groupId, speakerOf(userId), text)
 }
 

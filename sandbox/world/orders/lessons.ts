@@ -1,5 +1,5 @@
 import { coaches } from '../booking/coaches'
-import { happen, keep, reschedule, ordersOf, timeOf } from './orders'
+import { happen, keep, reschedule, ordersOf, timeOf, type Order } from './orders'
 import { pastOrder } from './past'
 import { now, seeded } from '../state'
 
@@ -33,6 +33,17 @@ export const runningLessons = (userId: string) =>
       minutes: order.minutes,
       startedAt: timeOf(order, 'running')!,
     }))
+
+/** What is left of a lesson. Its time passes only while it runs. */
+export function secondsLeft(order: Order) {
+  if (timeOf(order, 'finished')) return 0
+  const passed = order.history
+    .map(({ stage, at }, index, all) =>
+      stage === 'running' ? (all[index + 1]?.at ?? now()) - at : 0,
+    )
+    .reduce((sum, ms) => sum + ms)
+  return Math.max(Math.round(order.minutes * 60 - passed / 1000), 0)
+}
 
 /** Keeps a piece of a lesson's recording; false when the user has no such lesson. */
 export function addRecording(userId: string, orderNumber: string, piece: RecordedPiece) {

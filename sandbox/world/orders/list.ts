@@ -14,6 +14,7 @@ const tabOfStage: Record<Stage, number> = {
   accepted: tabs.toCome,
   ready: tabs.toCome,
   running: tabs.inClass,
+  paused: tabs.inClass,
   timeUp: tabs.inClass,
   finished: tabs.finished,
   evaluated: tabs.finished,

@@ -28,8 +28,8 @@ const wellDone: [StepName, Actor][] = [
   ['pay', 'user'],
   ['accept', 'coach'],
   ['prepare', 'coach'],
-  ['start', 'user'],
-  ['finish', 'user'],
+  ['start', 'coach'],
+  ['finish', 'coach'],
   ['evaluate', 'user'],
 ]
 
@@ -49,7 +49,11 @@ it.each<[string, Way, Parameters<typeof order>[1], StepName, Actor]>([
   ['a coach pay one', 'door', 'unpaid', 'pay', 'coach'],
   ['a coach cancel one', 'free', 'paid', 'cancel', 'coach'],
   ['a coach accept an unpaid one', 'free', 'unpaid', 'accept', 'coach'],
-  ['a lesson start that nobody has accepted', 'online', 'paid', 'start', 'user'],
+  ['a lesson start that nobody has accepted', 'online', 'paid', 'start', 'coach'],
+  ['a user start an online lesson', 'online', 'ready', 'start', 'user'],
+  ['a user end one', 'online', 'running', 'finish', 'user'],
+  ['a paused lesson be cancelled', 'online', 'paused', 'cancel', 'user'],
+  ['a lesson at the door be paused', 'door', 'running', 'pause', 'coach'],
   ['a running lesson be cancelled', 'door', 'running', 'cancel', 'user'],
   ['an accepted order run out', 'door', 'accepted', 'cancel', 'clock'],
   ['a lesson be evaluated twice', 'free', 'evaluated', 'evaluate', 'user'],

@@ -31,6 +31,7 @@ const road = (lesson: number): Leg[] => [
 function wayTo(stage: Stage, lesson: number): Leg[] {
   const legs = road(lesson)
   if (stage === 'givenUp') return [legs[0], [stage, 'user', 6]]
+  if (stage === 'paused') return [...legs.slice(0, 5), [stage, 'coach', 10]]
   if (stage === 'timeUp') return [...legs.slice(0, 5), [stage, 'clock', lesson]]
   const place = legs.findIndex(([passed]) => passed === stage)
   return place < 0 ? [...legs.slice(0, 2), [stage, 'user', 4]] : legs.slice(0, place + 1)
@@ -147,6 +148,7 @@ const past: [course: CourseName, coach: string, stage: Stage, daysAgo: number, a
   ['拳击燃脂', '叶初晴', 'refunding', 2],
   ['上门增肌力量', '高远', 'refunding', 1],
   ['增肌力量私教', '程屿', 'accepted', 0, true],
+  ['线上瑜伽私教', '江晚舟', 'ready', 0],
   ['上门肩颈舒缓', '韩以宁', 'ready', 0],
   // Online, so that nothing is recorded when the app starts.
   ['线上减脂私教', '苏棠', 'running', 0],

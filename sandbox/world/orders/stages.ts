@@ -14,6 +14,7 @@ export type Stage =
   | 'accepted'
   | 'ready'
   | 'running'
+  | 'paused'
   | 'timeUp'
   | 'finished'
   | 'evaluated'
@@ -61,6 +62,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     accepted: 24,
     ready: 26,
     running: 27,
+    paused: 26,
     finished: 25,
     evaluated: 37,
     givenUp: 38,
@@ -79,6 +81,7 @@ const stageNames: Record<Stage, string> = {
   accepted: '已接单',
   ready: '待上课',
   running: '上课中',
+  paused: '已暂停',
   timeUp: '上课中',
   finished: '已完成',
   evaluated: '已评价',
@@ -106,6 +109,8 @@ export const steps = {
   accept: { from: ['paid'], to: 'accepted', by: ['coach'] },
   prepare: { from: ['accepted'], to: 'ready', by: ['coach'] },
   start: { from: ['ready'], to: 'running', by: ['user', 'coach'] },
+  pause: { from: ['running'], to: 'paused', by: ['coach'] },
+  resume: { from: ['paused'], to: 'running', by: ['coach'] },
   useUp: { from: ['running'], to: 'timeUp', by: ['clock'] },
   finish: { from: ['running', 'timeUp'], to: 'finished', by: ['user', 'coach'] },
   evaluate: { from: ['finished'], to: 'evaluated', by: ['user'] },
@@ -139,12 +144,17 @@ export function limitOf({ kind, mode, stage, minutes }: Position): Limit | undef
   return undefined
 }
 
+/** An online lesson is in its coach's hands alone. */
+const isUpToCoach = ({ kind }: Position, name: StepName) =>
+  kind === 2 && (name === 'start' || name === 'finish')
+
 export function canHappen(order: Position, name: StepName, by: Actor) {
   const { from, to, by: actors }: Step = steps[name]
   return (
     from.includes(order.stage) &&
     actors.includes(by) &&
     to in statuses[order.kind] &&
+    (by === 'coach' || !isUpToCoach(order, name)) &&
     (by !== 'clock' || limitOf(order)?.then === name)
   )
 }

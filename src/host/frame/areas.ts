@@ -14,7 +14,7 @@ export const areas = {
   messages: ['消息', 'pages/message message/ im/ AI/'],
   sport: ['运动', 'pages/index sport/'],
   training: ['训练', 'pages/index train/ action/'],
-  live: ['直播', 'live/'],
+  live: ['直播', 'live/ order/classroom'],
   community: ['社区', 'pages/community community/'],
   matching: ['搭子', 'match/'],
   notes: ['动动', 'dd/'],
