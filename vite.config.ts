@@ -16,6 +16,7 @@ import { tokensPlugin } from './tools/tokensPlugin.ts'
 const documents = (mode: string) => [
   'index.html',
   'hybrid/html/shareView.html',
+  'hybrid/html/push.html',
   ...(loadEnv(mode, import.meta.dirname).VITE_API_URL ? [] : ['device.html']),
 ]
 

@@ -47,6 +47,15 @@ export const settings = {
     appKeyOPPO: env.VITE_PUSH_OPPO_KEY as string | undefined,
     appSecretOPPO: env.VITE_PUSH_OPPO_SECRET as string | undefined,
   },
+  /**
+   * The web page that tests pushing: the script of its library with the script's integrity hash
+   * ("sha384-…"), and the test stream's address. Without all three it can't push.
+   */
+  webPush: {
+    libraryUrl: (env.VITE_WEB_PUSH_LIBRARY_URL ?? '') as string,
+    libraryHash: (env.VITE_WEB_PUSH_LIBRARY_HASH ?? '') as string,
+    pushUrl: (env.VITE_WEB_PUSH_URL ?? '') as string,
+  },
   /** The operating company, as the rules of games name it. */
   companyName: (env.VITE_COMPANY_NAME ?? 'Sorvek运营方') as string,
   /** The number of the customer service. */

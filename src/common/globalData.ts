@@ -21,8 +21,9 @@ export const globalData = {
   akey: settings.mapKey,
   /** The chats of live rooms. */
   _tim: createChatRooms(settings.AppIdIm),
-  /** The stream of the class whose live room is about to open. */
+  /** The stream of the class that was opened last, and that class. */
   liveUrl: '',
+  liveId: '',
   /** The one player of the sport pages' music. */
   museic: createPlayer(),
   /** The phone's recorder, from the first lesson that is recorded. */
