@@ -3,7 +3,7 @@ import { brown, gold, grey, ink, slate, white } from '../../palette'
 import { box, circle, symbol, text } from '../../parts'
 
 /** A round button on the live picture. */
-const onVideo = (name: string) =>
+export const onVideo = (name: string) =>
   picture(
     76,
     76,
@@ -11,7 +11,7 @@ const onVideo = (name: string) =>
     symbol(name, { x: 38, y: 38, size: 46 }),
   )
 
-const tool = (name: string) => badge(name, { size: 96, color: white, ground: slate, round: true })
+export const tool = (name: string) => badge(name, { size: 96, color: white, ground: slate, round: true })
 
 export default {
   'sorvek/live/star.png': icon('ph:star-fill', { color: white, size: 24 }),

@@ -1,0 +1,216 @@
+import { promiseTimeout } from '@vueuse/core'
+import { reactive, shallowRef } from 'vue'
+import {
+  onlineEnter,
+  onlineLeave,
+  onlineRoom,
+  onlineStart,
+  type OnlineClassRoom,
+} from '@/api/order'
+import { tellFailure } from '@/composables/useSubmit'
+import { downloadFile } from '@/host/download'
+import { ignoreFailure } from '@/host/failure'
+import type { Pusher } from '@/host/video/pusher'
+import { pic } from '@/settings'
+
+const states = { finished: 25, paused: 26, inClass: 27 }
+
+interface Presence {
+  start: () => void
+  stop: () => void
+}
+
+/** The user's part in an online lesson: its room, what is played and pushed, and its time. */
+export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence) {
+  const room = shallowRef<OnlineClassRoom>()
+  const flags = reactive({
+    isPlay: false,
+    isFinsh: false,
+    evalShow: false,
+    isCamera: true,
+    isVoice: true,
+    isFront: true,
+    /** The backend has let the user in. Nothing is played, filmed or heard before. */
+    hasEntered: false,
+    /** The room's record or the entry didn't arrive. */
+    hasFailed: false,
+  })
+  let isHidden = false
+  let hasLeft = false
+
+  /** Counts the lesson's turns: a reply from before the last one must not undo it. */
+  let turn = 0
+  function noteTurn() {
+    const noted = turn
+    return () => noted === turn
+  }
+
+  // The time
+
+  const countdown = reactive({ time: 0, runs: false })
+  let endsAt = 0
+
+  function keep(record: OnlineClassRoom) {
+    room.value = record
+    countdown.time = record.timeRemainingSeconds * 1000
+    endsAt = Date.now() + countdown.time
+  }
+
+  function count(runs: boolean) {
+    if (runs === countdown.runs) return
+    Object.assign(countdown, { runs, time: Math.max(endsAt - Date.now(), 0) })
+  }
+
+  // Entering and leaving
+
+  async function enterRoom() {
+    const isCurrent = noteTurn()
+    const record = await onlineRoom({ orderNumber }).catch(ignoreFailure)
+    if (!room.value) flags.hasFailed = !record
+    if (!record || !isCurrent()) return
+    keep(record)
+    if (Object.values(states).includes(record.state)) flags.isPlay = record.state === states.inClass
+    if (record.state === states.finished) flags.evalShow = true
+  }
+
+  /** A leave that overtook the entry would leave the user in the room for good. */
+  let entry: Promise<unknown> = Promise.resolve()
+
+  async function enter() {
+    if (hasLeft) return
+    flags.hasFailed = false
+    const isCurrent = noteTurn()
+    const isIn = await (entry = succeeds(onlineEnter({ orderNumber })))
+    flags.hasFailed = !isIn
+    if (!isIn || hasLeft) return
+    flags.hasEntered = true
+    pusher.initPusher()
+    if (flags.isPlay) count(true)
+    if (flags.isFinsh || (!isCurrent() && !flags.isPlay)) return
+    if (room.value!.state !== states.paused) startPreview()
+    await startPublish()
+  }
+
+  async function leave() {
+    hasLeft = true
+    turn++
+    pusher.destroyPusher()
+    presence.stop()
+    await entry
+    await onlineLeave({ orderNumber }).catch(ignoreFailure)
+  }
+
+  // Pushing
+
+  function startPreview() {
+    if (flags.isCamera) pusher.startCamera(flags.isFront)
+  }
+
+  async function startPublish() {
+    if (!flags.hasEntered || flags.isFinsh) return
+    const isCurrent = noteTurn()
+    if (!(await succeeds(onlineStart({ orderNumber }))) || !isCurrent()) return
+    pusher.startPush(room.value!.pushUrl)
+    presence.start()
+  }
+
+  function stopPublish() {
+    pusher.stopPush()
+    rest()
+  }
+
+  function hide() {
+    isHidden = true
+    pusher.pausePusherVideo()
+  }
+
+  function show() {
+    isHidden = false
+    pusher.resumePusherVideo()
+    return enterRoom()
+  }
+
+  // The coach's turns
+
+  function rest() {
+    turn++
+    count(false)
+    flags.isPlay = false
+    presence.stop()
+  }
+
+  function pause() {
+    pusher.pausePusherVideo()
+    pusher.pausePusherAudio()
+    rest()
+  }
+
+  async function goOn() {
+    turn++
+    const isCurrent = noteTurn()
+    flags.isPlay = true
+    const record = await onlineRoom({ orderNumber }).catch(ignoreFailure)
+    if (!record || !isCurrent()) return
+    keep(record)
+    // Whoever has the page out of sight doesn't expect to be seen.
+    if (!isHidden) pusher.resumePusherVideo()
+    void startPublish()
+    pusher.resumePusherAudio()
+    startPreview()
+    await promiseTimeout(100)
+    if (isCurrent()) count(true)
+  }
+
+  function finish() {
+    flags.isFinsh = flags.evalShow = true
+    stopPublish()
+    pusher.stopCamera()
+    pusher.stopMicrophone()
+  }
+
+  // The user's switches
+
+  let still: string | undefined
+
+  async function closeCamara() {
+    pusher.stopCamera()
+    flags.isCamera = false
+    still ??= await downloadFile(pic('empty/carm.png')).catch(ignoreFailure)
+    if (still && !flags.isCamera) pusher.startVirtualCamera(still)
+  }
+
+  function openCamera() {
+    pusher.stopVirtualCamera()
+    flags.isCamera = true
+    startPreview()
+    return startPublish()
+  }
+
+  function switchCamera() {
+    flags.isFront = !flags.isFront
+    pusher.switchCamera(flags.isFront)
+  }
+
+  function closeVoice() {
+    pusher.stopMicrophone()
+    pusher.pausePusherAudio()
+    flags.isVoice = false
+  }
+
+  function openVoice() {
+    if (!flags.isFinsh) pusher.startMicrophone()
+    pusher.resumePusherAudio()
+    flags.isVoice = true
+  }
+
+  return {
+    ...{ room, flags, countdown },
+    ...{ enterRoom, enter, leave, hide, show },
+    ...{ startPreview, pause, goOn, finish },
+    ...{ closeCamara, openCamera, switchCamera, closeVoice, openVoice },
+  }
+}
+
+export type Lesson = ReturnType<typeof lessonOf>
+
+const succeeds = (call: Promise<unknown>) => call.then(() => true, tellFailure)

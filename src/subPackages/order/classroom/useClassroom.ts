@@ -1,0 +1,59 @@
+import { whenever } from '@vueuse/core'
+import { ref } from 'vue'
+import { usePresence } from '@/features/live/room/usePresence'
+import { useRoomChat } from '@/features/live/room/useRoomChat'
+import { keepScreenOn } from '@/host/background'
+import { toast } from '@/host/overlays'
+import { onHide, onReady, onShow, onUnload, usePage } from '@/host/pages'
+import { usePusher } from '@/host/video/pusher'
+import { classroomCommands, type Screen } from './commands'
+import { lessonOf } from './lesson'
+
+/** How often, and how many ms apart, a room without a chat is read again. */
+const rereading = { times: 3, pause: 2000 }
+
+/** Ties the lesson to its page, its chat room and the phone. */
+export function useClassroom(orderNumber: string, screen: Screen) {
+  const { pageTimer } = usePage()
+
+  const pusher = usePusher()
+  const presence = usePresence('onlineUserLiveInfo', 5000, (): object => ({
+    serviceId: orderNumber,
+    userId: lesson.room.value?.userId,
+  }))
+  const lesson = lessonOf(orderNumber, pusher, presence)
+  const { room } = lesson
+  whenever(pusher.microphoneFailed, () => toast('无法使用麦克风，教练听不到你的声音'))
+
+  const isPermitted = ref(false)
+  whenever(() => isPermitted.value && Boolean(room.value), lesson.enter)
+
+  const chat = useRoomChat(classroomCommands(lesson, screen))
+  const isLoggedIn = ref(false)
+  whenever(() => isLoggedIn.value && room.value?.groupId, chat.join)
+
+  async function getRoomId(triesLeft: number) {
+    if (room.value?.groupId || !triesLeft) return
+    await lesson.enterRoom()
+    pageTimer(rereading.pause, () => void getRoomId(triesLeft - 1))
+  }
+
+  async function timLogin() {
+    isLoggedIn.value = await chat.login()
+    if (isLoggedIn.value) await getRoomId(rereading.times)
+  }
+
+  // A link may name no order.
+  if (orderNumber) {
+    onShow(lesson.show)
+    onReady(timLogin)
+    onReady(lesson.openVoice)
+    onHide(lesson.hide)
+    onUnload(lesson.leave)
+    onUnload(keepScreenOn())
+  }
+
+  const retry = () => (room.value ? lesson.enter() : lesson.enterRoom())
+
+  return { lesson, pusher, isPermitted, messageList: chat.messageList, retry }
+}
