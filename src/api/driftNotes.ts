@@ -96,6 +96,8 @@ export interface DriftNoteLimit {
 }
 
 export interface MoodNoteMedium {
+  /** Once published. A quoted voice plays by it. */
+  id?: string
   url: string
   /** 0 a picture, 1 a video, 2 a voice clip. The first two may travel as text. */
   mediaType: 0 | 1 | 2 | '0' | '1'
@@ -223,7 +225,7 @@ export const ddlatestMsg = post<DriftNoteSync, DriftNoteLimit>(
   '/qen-user/v2/api/dong_dong/latest/chat/sync',
 )
 
-/** Whether the user holds the drift-note right, and the number on the pool's entry. */
+/** Whether the user holds the drift-note right, and how many notes drift for them to pick up. */
 export const ddInfo = get<object, { dongRights: boolean; num: number }>(
   '/qen-user/v2/api/dong_dong',
 )

@@ -6,6 +6,7 @@ import { answer, refuse } from '../../answer'
 import { register, signIn, signOut, type Account } from '../../world/account/accounts'
 import { carrierNumber } from '../../world/account/carrier'
 import { chatTokens } from '../../world/messages/chatTokens'
+import { comeOnline, goOffline } from '../../world/notes/drifters'
 import { checkCode, codeFailures, sendCode, spendCode } from '../../world/account/smsCodes'
 
 const mobile = /^1\d{10}$/
@@ -46,8 +47,13 @@ const loginReply = (account: Account, isNew: boolean) => ({
 
 answer(userInfoByAuth, ({ user }) => user)
 
-answer(logOut, ({ token }) => void signOut(token))
+answer(logOut, ({ user, token }) => {
+  goOffline(user.id)
+  signOut(token)
+})
 
-/** Who is online concerns nobody here. Also told by phones that nobody is signed in on. */
-for (const report of [userLine, userOnline, userOffline])
-  answer(report, () => undefined, { open: true })
+// Also told by phones that nobody is signed in on.
+const open = { open: true }
+answer(userLine, () => undefined, open)
+answer(userOnline, ({ user, body }) => user && comeOnline(user.id, body.cityCode), open)
+answer(userOffline, ({ user }) => user && goOffline(user.id), open)

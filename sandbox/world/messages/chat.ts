@@ -6,6 +6,7 @@ import type {
 } from '../../../src/host/im/message'
 import { isBlocked } from '../account/blocks'
 import { earlierCircles } from '../community/seeds/circles'
+import { earlierPairs } from '../notes/seeds/pairs'
 import { earlierMessages } from './chatSeeds'
 import { seeded } from '../state'
 
@@ -37,16 +38,21 @@ interface Group {
   members: Set<string>
 }
 
-/** At first those of the circles. */
-const groups = seeded(
-  () =>
-    new Map<string, Group>(
-      earlierCircles().map(({ id, subject, pictures, memberIds }) => [
-        id,
-        { name: subject, avatar: pictures[0], members: new Set(memberIds) },
-      ]),
-    ),
-)
+const plainLook = (id: string) => ({
+  name: '群聊',
+  avatar: `/files/world/courses/${encodeURIComponent(id)}.jpg`,
+})
+
+/** At first those of the circles and of the drift notes. */
+const groups = seeded(() => {
+  const found = new Map<string, Group>()
+  for (const { id, subject, pictures, memberIds } of earlierCircles())
+    found.set(id, { name: subject, avatar: pictures[0], members: new Set(memberIds) })
+  for (const { groupId, note, takerId } of earlierPairs())
+    if (groupId)
+      found.set(groupId, { ...plainLook(groupId), members: new Set([note.userId, takerId]) })
+  return found
+})
 
 const membersOfChat = (sender: string, { conversationType, targetId }: Draft) =>
   new Set(conversationType === 2 ? groupWith(targetId)?.members : [sender, targetId])
@@ -61,8 +67,7 @@ function groupToChange(id: string) {
 
 /** Opens a group, or changes who belongs to it. */
 export function setGroup(id: string, members: string[], look?: Partial<Omit<Group, 'members'>>) {
-  const plain = { name: '群聊', avatar: `/files/world/courses/${encodeURIComponent(id)}.jpg` }
-  groups().set(id, { ...plain, ...groupToChange(id), ...look, members: new Set(members) })
+  groups().set(id, { ...plainLook(id), ...groupToChange(id), ...look, members: new Set(members) })
 }
 export const joinGroup = (id: string, userId: string) => void groupToChange(id)?.members.add(userId)
 export const leaveGroup = (id: string, userId: string) =>

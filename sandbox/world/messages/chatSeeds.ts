@@ -4,6 +4,7 @@ import * as cards from './chatCards'
 import { coaches, priceOf } from '../booking/coaches'
 import { coverOf } from '../booking/courses'
 import { circleTalk, earlierCircles } from '../community/seeds/circles'
+import { earlierTalk } from '../notes/seeds/pairs'
 import { kindOf } from '../orders/stages'
 import { timeText } from '../state'
 
@@ -121,5 +122,6 @@ export function earlierMessages(): Earlier[] {
     ...dialogue(zhou.id, withZhou),
     fromCoach(zhou.id, missed, at(3, '20:05')),
     ...inCircle(),
+    ...earlierTalk(),
   ].sort((a, b) => a.sentTime - b.sentTime)
 }

@@ -1,0 +1,55 @@
+import type { Draft } from '../messages/chat'
+import { personById } from '../community/people'
+
+/** What a note or a message says. Fields of other kinds are empty. */
+export interface Words {
+  txtMsg?: string
+  imgMsg?: string
+  audioMsg?: string
+  /** Ms. */
+  audioDuration?: number
+  videoMsg?: string
+}
+
+export interface Note extends Words {
+  id: string
+  userId: string
+  /** Where it was thrown. */
+  cityCode: string
+  at: number
+}
+
+/** Two people whom a note has brought together. */
+export interface Pair {
+  /** The take id. */
+  id: string
+  note: Note
+  takerId: string
+  takenAt: number
+  /** Empty until one of them opens the chat. */
+  groupId: string
+  latest?: Words & { at: number }
+  unreadBy: Set<string>
+  /** Who has taken it off their list. */
+  hiddenBy: Set<string>
+}
+
+export const groupIdOf = (takeId: string) => `dong_${takeId}`
+
+export const partnerIn = ({ note, takerId }: Pair, userId: string) =>
+  userId === takerId ? note.userId : takerId
+
+/** The words as messages into the pair's group, as the app writes them: without a phone number. */
+export function messagesOf(pair: Pair, userId: string, words: Words): Draft[] {
+  const { name, avatar: portrait } = personById(userId) ?? {}
+  const { id, groupId } = pair
+  const extra = JSON.stringify({ senderUser: { userId, name, portrait, appRole: 1 }, id })
+  const envelope = { conversationType: 2, targetId: groupId, userInfo: { userId, extra } } as const
+  const { txtMsg, imgMsg, audioMsg, audioDuration } = words
+  const drafts: Draft[] = []
+  if (txtMsg) drafts.push({ ...envelope, messageType: 2, text: txtMsg })
+  if (imgMsg) drafts.push({ ...envelope, messageType: 4, remote: imgMsg })
+  if (audioMsg)
+    drafts.push({ ...envelope, messageType: 3, remote: audioMsg, duration: audioDuration })
+  return drafts
+}
