@@ -53,6 +53,9 @@ for (const platform of ['android', 'ios'] as const) {
       await phone.back()
       await expect(view.getByAltText(badge)).toBeVisible()
     }
+    await phone.follow('/subPackages/mine/userInfo')
+    await expect.poll(phone.stack).toContain('subPackages/mine/userInfo')
+    await expect(view.getByAltText(/会员$/)).toHaveCount(3)
   })
 }
 
