@@ -1,6 +1,7 @@
 import { badge, picture } from '../../kinds'
 import { ink, red, silver, slate, white } from '../../palette'
 import { box, circle, symbol, text } from '../../parts'
+import { clip, emptyStage } from '../../world/clips'
 import { onVideo, tool } from './room'
 
 const switchedOff = (name: string) =>
@@ -16,6 +17,9 @@ export default {
   'sorvek/videos/voice1.png': switchedOff('ph:microphone-slash'),
   'sorvek/videos/sxt.png': tool('ph:video-camera'),
   'sorvek/videos/sxt1.png': switchedOff('ph:video-camera-slash'),
+  // What the simulated phone's two cameras see during a lesson.
+  'sorvek/phone/camera/training.jpg': clip('tree-f-owner@1500'),
+  'sorvek/phone/camera/room.jpg': emptyStage('owner'),
   // What the coach sees while the camera is off. It is cropped to any window.
   'sorvek/empty/carm.png': picture(
     540,

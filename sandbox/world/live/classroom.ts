@@ -68,8 +68,8 @@ const attended = seeded(() => new Set<Order>())
 export const isAttended = (order: Order) => attended().has(order)
 
 const greetings: Partial<Record<Stage, string>> = {
-  ready: '你好呀，先把手机架稳，我们马上开始',
-  running: '来啦，往后站一点，让我看到你的全身',
+  ready: '你好呀，架好手机我们就开始',
+  running: '往后站一点，让我看到全身',
   paused: '先喝口水，我们稍后继续',
 }
 

@@ -1,8 +1,8 @@
+import { pic } from '@/settings'
 import { backing } from '../backing'
 import { failAs, Failure } from '../failure'
 import { openMicrophones } from '../microphone'
 import { requestPermissions } from '../permissions'
-import { views } from '../picker/shots'
 
 /** A camera or a microphone that is open. */
 export interface Capture {
@@ -12,7 +12,7 @@ export interface Capture {
 }
 
 const drawn = (isFront: boolean): Capture => ({
-  sight: views[isFront ? 'front' : 'back'].address,
+  sight: pic(isFront ? 'phone/camera/training.jpg' : 'phone/camera/room.jpg'),
   close() {},
 })
 
