@@ -132,11 +132,12 @@ async function picture(context: Context, path: string) {
 web.get(
   '/files/streams/:name{[\\w-]+\\.flv}',
   afterMishaps(async (context) => {
+    const { signal } = context.req.raw
     const clip = await drawn(`world/clips/${context.req.param('name')!.replace(/flv$/, 'mp4')}`)
     if (!clip) return context.notFound()
     const { frameRate } = await import('../artwork/clips/film')
     const headers = { 'Content-Type': 'video/x-flv', 'Cache-Control': 'no-store' }
-    return context.body(endlessStream(clip.body, frameRate), 200, headers)
+    return context.body(endlessStream(clip.body, frameRate, signal), 200, headers)
   }),
 )
 web.get('/files/:path{.+}', (context) => picture(context, context.req.param('path')))

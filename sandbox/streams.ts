@@ -51,7 +51,8 @@ const framesAtOnce = 6
 let open = 0
 export const openStreams = () => open
 
-export function endlessStream(clip: Uint8Array, frameRate: number) {
+/** `hungUp` also tells of a phone that left before the first byte, which cancels nothing. */
+export function endlessStream(clip: Uint8Array, frameRate: number, hungUp: AbortSignal) {
   const { config, frames } = readClip(Buffer.from(clip))
   const timeOf = (number: number) => Math.round((number * 1000) / frameRate)
   function tagOf(number: number) {
@@ -62,9 +63,15 @@ export function endlessStream(clip: Uint8Array, frameRate: number) {
   const began = Date.now()
   let sent = 0
   let state: 'unread' | 'open' | 'closed' = 'unread'
+  function cancel() {
+    if (state === 'open') open--
+    state = 'closed'
+  }
+  hungUp.addEventListener('abort', cancel)
   return new ReadableStream<Uint8Array>(
     {
       async pull(stream) {
+        if (hungUp.aborted) return stream.close()
         if (state === 'unread') {
           state = 'open'
           open++
@@ -74,10 +81,7 @@ export function endlessStream(clip: Uint8Array, frameRate: number) {
         if (state === 'open')
           stream.enqueue(Buffer.concat(Array.from({ length: framesAtOnce }, () => tagOf(sent++))))
       },
-      cancel() {
-        if (state === 'open') open--
-        state = 'closed'
-      },
+      cancel,
     },
     { highWaterMark: 0 },
   )

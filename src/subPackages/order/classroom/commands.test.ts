@@ -142,7 +142,7 @@ it('stays paused when the replies to an earlier "go on" come after the pause', a
   expect(await seen()).toMatchObject(paused)
 })
 
-it('opens nothing when the user leaves while entering', async () => {
+it('leaves nothing open when an entry is still under way', async () => {
   const { order, lesson, seen } = await classroom('running')
   await Promise.all([lesson.enter(), lesson.leave()])
   expect(await seen()).toMatchObject({ isPresent: false, films: false, pushes: undefined })
