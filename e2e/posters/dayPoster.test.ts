@@ -11,7 +11,7 @@ const red = [234, 20, 53, 255]
 test('the day goes to each of its four places', async ({ page, phone, view }) => {
   await page.clock.install()
   await withRealCode(page)
-  register(newcomer).account.sex = 1
+  Object.assign(register(newcomer).account, { sex: 1, isRealName: 1 })
   await phone.signIn(newcomer)
   const run = workOutToday(0, newcomer)
   takeLessonToday(newcomer)
@@ -43,7 +43,8 @@ test('the day goes to each of its four places', async ({ page, phone, view }) =>
   await page.clock.fastForward(5000)
   await tap(view, '社区')
   await expect.poll(phone.stack).toContain('subPackages/community/release_img')
-  const posted = await lookAt(page, (await view.locator('img[src^=http]').getAttribute('src'))!)
+  const stored = view.locator('img[src*=storage]')
+  const posted = await lookAt(page, (await stored.getAttribute('src'))!)
   expect(posted).toMatchObject({ width: 750, code: undefined, corner: red })
   expect(posted.height).toBeLessThan(saved.height)
 })

@@ -10,7 +10,11 @@ async function timeToSave(newPhone: () => Promise<SlowPhone>, link: string, swip
     await page.getByText('增肌力量私教').first().waitFor()
     await page.locator('#splash').waitFor({ state: 'detached' })
     for (let swipe = 0; swipe < swipes; swipe++) await page.getByRole('group').press('ArrowRight')
-    await page.waitForFunction(() => [...document.images].every(({ complete }) => complete))
+    await page
+      .locator('.page:not([inert]) img')
+      .evaluateAll((pictures: HTMLImageElement[]) =>
+        Promise.all(pictures.map((one) => one.decode())),
+      )
     runs.push(
       await page.getByRole('button', { name: '保存到手机' }).evaluate(async (item: HTMLElement) => {
         const since = performance.now()

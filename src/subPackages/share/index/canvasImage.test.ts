@@ -24,7 +24,7 @@ it.each([
   render.mockImplementation(() => new Promise((done) => setTimeout(done, drawing, 'a.png')))
   const { generate } = useCanvasImage()
   for (const gap of [...gaps, 10_000]) {
-    void generate(poster)
+    void generate('pagePoster', poster)
     await vi.advanceTimersByTimeAsync(gap)
   }
   expect(render).toHaveBeenCalledTimes(drawn)
@@ -36,9 +36,9 @@ it.each([
 ])('a failure is told, and the gap holds after it (%#)', async (node, told) => {
   render.mockRejectedValue(new Failure('unavailable', 'render:fail'))
   const { generate, isGeneratingImage } = useCanvasImage()
-  void generate(node)
+  void generate('pagePoster', node)
   await vi.advanceTimersByTimeAsync(300)
   expect(notices.toast).toBe(told)
-  void generate(poster)
+  void generate('pagePoster', poster)
   expect(isGeneratingImage.value).toBe(false)
 })
