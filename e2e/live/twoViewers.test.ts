@@ -17,6 +17,8 @@ test('two viewers chat and give; one is muted, then kept out', async ({
   test.slow()
   hand.silence()
   const live = hand.watchedBy()
+  // On a busy machine the first drawing takes longer than the gift is waited for.
+  const giftDrawn = fetch(`${sandbox.url}/files/world/gifts/car.svga`)
   const { account: admin } = register('13900002222')
   Object.assign(admin, { isRealName: 1, sex: 1, nickName: '房管阿木' })
 
@@ -46,6 +48,7 @@ test('two viewers chat and give; one is muted, then kept out', async ({
   }
 
   const coins = coinsOf(demoUser.id)
+  await giftDrawn
   await tap(view, '送礼物')
   await view.getByRole('button', { name: '跑车' }).dblclick()
   const animation = view.getByRole('img', { name: '礼物动画' })
