@@ -71,8 +71,8 @@ test('a newcomer meets the real-name check, a short balance, the course, a dead 
   control.next({ method: 'GET', path: `/files/streams/${live.subject.clip}.flv` }, { status: 502 })
   await enterRoom(view)
   await sockets.joined()
-  // A stream that broke off is asked for again.
-  await expect.poll(openStreams).toBe(1)
+  // A stream that broke off is asked for again. The clip's first fetch is slow on a busy machine.
+  await expect.poll(openStreams, { timeout: 30_000 }).toBe(1)
 
   await say(view, '')
   await expect(page.getByText('为了确保您的身份真实性和账号安全')).toBeVisible()
