@@ -214,7 +214,7 @@ export const disbandedList = get<object, string[]>(
 )
 
 /** What somebody calls the signed-in user; empty when they chose no name. */
-export const getNickname = get<{ uid: string }, string | null>(
+export const getNickname = get<{ uid?: string }, string | null>(
   '/qen-user/v2/api/user/other/user/nickname/for_me',
 )
 

@@ -47,6 +47,9 @@ async function record(microphone: OpenMicrophone) {
   }
 }
 
+/** Some browsers have no recorder at all. */
+export const hasRecorder = () => 'MediaRecorder' in globalThis
+
 export interface Clip {
   path: string
   /** In ms. */

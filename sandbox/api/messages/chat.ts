@@ -11,4 +11,4 @@ answer(genSig, ({ query: { userid }, user }) => {
   return roomSignatures.of(user.id)
 })
 
-answer(getNickname, ({ query, user }) => remarkOf(query.uid, user.id))
+answer(getNickname, ({ query, user }) => remarkOf(query.uid ?? '', user.id))

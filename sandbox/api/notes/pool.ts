@@ -81,7 +81,9 @@ answer(api.ddDel, ({ user, body }) => void pairFor(user.id, body.id).hiddenBy.ad
 answer(api.getFilter, ({ user }) => {
   const filter = filterOf(user.id)
   const province = areaList.province_list[`${filter.cityCode.slice(0, 2)}0000`] ?? ''
-  return { ...filter, province, city: areaList.city_list[filter.cityCode] ?? '' }
+  const city = areaList.city_list[filter.cityCode] ?? ''
+  // A municipality is named once.
+  return { ...filter, province, city: city === province ? '' : city }
 })
 
 answer(api.updFilter, ({ user, body }) => saveFilter(user.id, body))

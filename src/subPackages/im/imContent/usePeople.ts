@@ -3,9 +3,9 @@ import { activityList, getDaziMes, type CircleMember } from '@/api/circle'
 import { userInfoData } from '@/api/mineSettings'
 import { isOwn, normalizeMessage, type ImMessage, type ReadMessage } from '@/chat/messages'
 import { storedUser } from '@/common/profile'
+import { withPortraitOf } from '@/features/messages/chat/portraits'
 import type { Conversation } from '@/features/messages/chat/useHistory'
 import { ignoreFailure } from '@/host/failure'
-import { appPic } from '@/settings'
 import type { Friend } from './envelope'
 
 /** Who takes part in a chat, and how their messages are told apart. */
@@ -48,15 +48,7 @@ export function usePeople({ type, targetId }: Conversation, name?: string) {
     return peopleList.value.find(({ userId }) => userId === String(message.senderUserId))
   }
 
-  /** A stored message carries the portrait of back then; it shows today's. */
-  function refresh(message: ReadMessage): ReadMessage {
-    const { userInfo } = message
-    const writer = writerOf(message)
-    if (!writer || !userInfo.extra.senderUser) return message
-    const portrait = writer.avatar || appPic('default/avatar2.png')
-    const senderUser = { ...userInfo.extra.senderUser, portrait }
-    return { ...message, userInfo: { ...userInfo, extra: { ...userInfo.extra, senderUser } } }
-  }
+  const refresh = (message: ReadMessage) => withPortraitOf(message, writerOf(message))
 
   return { currentUser, friend, notice, loadFriend, loadCircle, read, refresh }
 }

@@ -1,11 +1,4 @@
 import { ref } from 'vue'
-import {
-  checkAndroidPermission,
-  checkIosPermission,
-  gotoAppPermissionSetting,
-  picturePermissions,
-  turnOnForAndroid,
-} from '@/common/permission'
 import { $p } from '@/common/public'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
@@ -13,32 +6,16 @@ import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { pickPictures, pickVideo, type Source } from '@/host/picker'
 import { usePlaceChooser } from '@/host/placeChooser'
-import { isIos } from '@/host/system'
 import type { SendMessage } from '../outgoing'
+import { useCameraSheet } from './permissionSheets'
 
 /** Pictures, videos and places, each behind its permissions. `onPick`: a picker opens. */
 export function useAttachments(send: SendMessage, onPick: () => void) {
   const { isInSight } = usePage()
   const choosePlace = usePlaceChooser()
-  /** The sheet that tells why the camera is wanted. */
-  const showCamera = ref(false)
+  const { showCamera, permissionIMg, allowPictures } = useCameraSheet(getImage)
   /** The phone is finding out where it is. */
   const loadingAll = ref(false)
-
-  async function permissionIMg(sources: Source[]) {
-    if (isIos()) {
-      return checkIosPermission('camera') === 2 ? gotoAppPermissionSetting() : getImage(sources)
-    }
-    const { denied } = await checkAndroidPermission(picturePermissions())
-    if (denied.length) showCamera.value = true
-    else await getImage(sources)
-  }
-
-  /** The sheet's button. */
-  async function allowPictures() {
-    showCamera.value = false
-    if (await turnOnForAndroid(picturePermissions())) await getImage(['album', 'camera'])
-  }
 
   async function getImage(sources: Source[]) {
     if (!isInSight()) return
