@@ -57,9 +57,9 @@ function listen() {
   listens = true
   _tim.on('SDK_READY', () => {
     void updateProfile()
-    setTimeout(readAdministrator, 500)
+    readSoon()
   })
-  _tim.on('MESSAGE_RECEIVED', () => setTimeout(readAdministrator, 500))
+  _tim.on('MESSAGE_RECEIVED', readSoon)
   _tim.on('KICKED_OUT', ({ data }) => {
     if (data.type === 'multipleAccount') void signOutHere()
   })
@@ -72,6 +72,16 @@ async function updateProfile() {
 }
 
 const administrator = 'C2Cadministrator'
+
+let planned: ReturnType<typeof setTimeout> | undefined
+
+/** The flood of a busy room shares one look, not one a line. */
+function readSoon() {
+  planned ??= setTimeout(() => {
+    planned = undefined
+    void readAdministrator()
+  }, 500)
+}
 
 /** The backend's own messages aren't shown anywhere: they must not stay unread. */
 async function readAdministrator() {
