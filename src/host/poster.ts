@@ -34,6 +34,13 @@ async function inlinePicture(address: string) {
 /** Fetches the renderer ahead of the first tap. */
 export const prepareForShot = () => import('modern-screenshot').catch(ignoreFailure)
 
+/**
+ * Copying styles takes most of the time. These show in no still picture, or repeat others:
+ * variables are resolved by now, and logical sides have their physical twins.
+ */
+const needless =
+  /^(--|anchor|animation|app-|caret|contain|corner|cursor|font-(synthesis|palette)|interest|math|offset|overscroll|pointer|position-|ruby|scroll|shape|speak|timeline|touch|transition|user|view)|(^|-)(block|inline)(-|$)/
+
 async function draw(node: HTMLElement, pixels?: number) {
   // The copy keeps the measures of the node, so they must be those of its own fonts.
   const [renderer] = await Promise.all([prepareForShot(), document.fonts.ready])
@@ -49,6 +56,7 @@ async function draw(node: HTMLElement, pixels?: number) {
       // A hair more, since the canvas rounds its size down.
       scale: (pixels ? pixels / width : 2) + 0.0002,
       style: { position: 'relative', inset: 'auto', transform: 'none' },
+      includeStyleProperties: [...style].filter((name) => !needless.test(name)),
       fetchFn: inlinePicture,
     })
     .catch(failAs('unavailable'))
