@@ -32,7 +32,7 @@ export interface BodyFigures {
   RHR: Numeric
 }
 
-type Metric = 'BRI' | 'WHR' | 'BMR' | 'TDEE' | 'BF' | 'RM' | 'HRmax' | 'HRR'
+export type Metric = 'BRI' | 'WHR' | 'BMR' | 'TDEE' | 'BF' | 'RM' | 'HRmax' | 'HRR'
 
 /** All calculators at once. Each metric has a value, a verdict, what it means and some advice. */
 export type BodyReport = Pick<BodyFigures, 'age' | 'height' | 'weight'> & {

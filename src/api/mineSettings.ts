@@ -47,7 +47,8 @@ export interface CouponOffer {
 }
 
 export interface BodyProfileBmi {
-  Bmi: Numeric
+  /** Null without a height or a weight. */
+  Bmi: Numeric | null
   /** A verdict in a word or two. */
   bmiValue: string
   /** A paragraph of advice. */
@@ -57,12 +58,12 @@ export interface BodyProfileBmi {
 /** The user's body as the body profile shows it. */
 export interface PersonalImage {
   /** In cm. */
-  height: Numeric
+  height: Numeric | null
   /** In kg. */
-  weight: Numeric
-  bmi: Numeric
+  weight: Numeric | null
+  bmi: Numeric | null
   bmiLabel: string
-  sex: Sex
+  sex: Sex | null
   preClassFitnessInfo: FitnessProfile | null
 }
 

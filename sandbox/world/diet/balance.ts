@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs'
 import type { Account } from '../account/accounts'
+import { basalRate } from '../health/formulas'
 import { consumptionOn } from '../sport/days'
 import { adviceOn, dietDay, eatenKcal, entriesOn, kcalOf } from './diary'
 
@@ -8,7 +9,12 @@ import { adviceOn, dietDay, eatenKcal, entriesOn, kcalOf } from './diary'
 /** What somebody of thirty needs on a day without sport; 0 until height and weight are known. */
 export function dailyNeed({ height, weight, sex }: Account) {
   if (!Number(height) || !Number(weight)) return 0
-  const atRest = 10 * Number(weight) + 6.25 * Number(height) - 150 + (sex === 1 ? 5 : -161)
+  const atRest = basalRate({
+    sex: sex ?? 2,
+    age: 30,
+    height: Number(height),
+    weight: Number(weight),
+  })
   return Math.max(Math.round(atRest * 1.35), 1000)
 }
 
