@@ -1,85 +1,53 @@
 import { backdrop, picture, scene, sceneParts, subject, type Recipe } from '../kinds'
 import { red, white, type Ground } from '../palette'
-import { box, circle, flat, group, inside, stroke, symbol, text, type Part } from '../parts'
+import { box, circle, group, stroke, symbol, text, type Part } from '../parts'
 import { appIcon } from '../brand'
+import { exercises, type ExerciseName } from '../clips/exercises'
+import { middleOf } from '../clips/figure'
+import { athlete } from '../poses'
 import { named, pick } from '../seed'
 
 interface Sport {
   grounds: Ground[]
-  athletes: string[]
+  /** Exercises, each at its most telling moment. */
+  poses: [what: ExerciseName, phase: number][]
   gear: string
-  /** The athletes stand in a landscape of their own: it gets round corners and no shadow. */
-  landscape?: boolean
 }
 
 /** A seed that begins with one of these shows that sport: `yoga-3`. */
+// prettier-ignore
 const sports: Record<string, Sport> = {
-  strength: {
-    grounds: ['red', 'night'],
-    athletes: ['man-lifting-weights', 'woman-lifting-weights'],
-    gear: 'ph:barbell-fill',
-  },
-  yoga: {
-    grounds: ['violet', 'teal', 'pink'],
-    athletes: ['woman-in-lotus-position', 'man-in-lotus-position'],
-    gear: 'ph:flower-lotus-fill',
-  },
-  run: {
-    grounds: ['blue', 'sunset'],
-    athletes: ['woman-running-facing-right', 'man-running-facing-right'],
-    gear: 'ph:sneaker-move-fill',
-  },
-  hike: {
-    grounds: ['green', 'teal'],
-    athletes: ['man-climbing', 'woman-climbing'],
-    gear: 'ph:mountains-fill',
-    landscape: true,
-  },
-  ride: {
-    grounds: ['sunset', 'blue'],
-    athletes: ['woman-biking', 'man-biking'],
-    gear: 'ph:bicycle-fill',
-  },
-  swim: {
-    grounds: ['blue', 'teal'],
-    athletes: ['woman-swimming', 'man-swimming'],
-    gear: 'ph:waves-bold',
-    landscape: true,
-  },
-  boxing: { grounds: ['night', 'red'], athletes: ['boxing-glove'], gear: 'ph:boxing-glove-fill' },
-  dance: {
-    grounds: ['pink', 'violet'],
-    athletes: ['woman-dancing', 'man-dancing'],
-    gear: 'ph:music-notes-fill',
-  },
-  hiit: {
-    grounds: ['sunset', 'red'],
-    athletes: ['woman-cartwheeling', 'man-cartwheeling'],
-    gear: 'ph:lightning-fill',
-  },
-  ball: {
-    grounds: ['green', 'sunset'],
-    athletes: ['man-bouncing-ball', 'woman-playing-handball'],
-    gear: 'ph:basketball-fill',
-  },
+  strength: { grounds: ['red', 'blue'], gear: 'ph:barbell-fill', poses: [['press', 0], ['lunge', 0.5], ['swing', 0.5]] },
+  yoga: { grounds: ['violet', 'teal', 'pink'], gear: 'ph:flower-lotus-fill', poses: [['tree', 0.25], ['warrior', 0.75], ['side-bend', 0.2]] },
+  run: { grounds: ['blue', 'sunset'], gear: 'ph:sneaker-move-fill', poses: [['jog', 0.375]] },
+  hike: { grounds: ['green', 'teal'], gear: 'ph:mountains-fill', poses: [['jog', 0]] },
+  ride: { grounds: ['sunset', 'blue'], gear: 'ph:bicycle-fill', poses: [['cycling', 0]] },
+  swim: { grounds: ['blue', 'teal'], gear: 'ph:waves-bold', poses: [['side-bend', 0.2]] },
+  boxing: { grounds: ['night', 'red'], gear: 'ph:boxing-glove-fill', poses: [['jab-cross', 0.5], ['front-kick', 0.5]] },
+  dance: { grounds: ['pink', 'violet'], gear: 'ph:music-notes-fill', poses: [['step-touch', 0.125], ['arm-wave', 0.25]] },
+  hiit: { grounds: ['sunset', 'red'], gear: 'ph:lightning-fill', poses: [['jumping-jack', 0.5], ['high-knees', 0]] },
+  ball: { grounds: ['green', 'sunset'], gear: 'ph:basketball-fill', poses: [['high-knees', 0.5]] },
 }
 
-/** 16:9, without words: the page writes the course's name. */
+/** 16:9, without words: the page writes the course's name, on the left. */
 export function course(seed: string): Recipe {
-  const { grounds, athletes, gear, landscape } = sports[named(seed, Object.keys(sports))]!
-  const athlete = `emoji:${pick(`athlete of ${seed}`, athletes)}`
-  const side = pick(`side of ${seed}`, [-1, 1])
-  // Near enough to the middle to stay whole where a list cuts the cover to a square.
-  const [x, far] = [480 + side * 60, 480 - side * 260]
+  const { grounds, poses, gear } = sports[named(seed, Object.keys(sports))]!
+  const [what, phase] = pick(`pose of ${seed}`, poses)
+  // Lists cut a course's cover to a square, but a live class's to a strip with a longer title.
+  const [x, y, scale] = seed.includes('-live-') ? [650, 452, 0.8] : [560, 492, 0.98]
   return picture(
     960,
     540,
     box(0, 0, 960, 540, { fill: pick(`ground of ${seed}`, grounds) }),
     ...pick(`pattern of ${seed}`, patterns)(x),
-    symbol(gear, { x: far, y: 300, size: 330, opacity: 0.13, turn: -14 * side }),
-    ...(landscape
-      ? [inside(x - 170, 100, 340, 340, 60, symbol(athlete, { x, y: 270, size: 366 }))]
-      : [flat(x, 478, 170, 14, '#1A0A10', 0.14), symbol(athlete, { x, y: 274, size: 400 })]),
+    symbol(gear, { x: 220, y: 300, size: 330, opacity: 0.13, turn: -14 }),
+    athlete(what, {
+      x: x - middleOf(exercises[what]) * scale,
+      y,
+      scale,
+      phase,
+      sex: pick(`athlete of ${seed}`, ['f', 'm'] as const),
+    }),
   )
 }
 

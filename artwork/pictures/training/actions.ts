@@ -33,6 +33,6 @@ export default {
   // The voice button shows what the explanation does, not what a tap would do.
   'sorvek/3.8.15/play.png': icon('ph:waveform-bold', { size: 36, color: red }),
   'sorvek/3.8.15/pause.png': icon('ph:speaker-high-fill', { size: 36, color: ink }),
-  'sorvek/3.6.5/empty.png': spot('emoji:person-cartwheeling', { size: 320 }),
+  'sorvek/3.6.5/empty.png': spot('emoji:running-shoe', { size: 320 }),
   'sorvek/3.6.5/act.png': badge('ph:barbell-fill', { size: 200, color: red, ground: 'rose' }),
 }
