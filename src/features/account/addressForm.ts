@@ -9,8 +9,9 @@ export type AddressForm = Record<'realName' | 'phone' | 'name' | 'detail', strin
 type RegionNames = Pick<Address, 'province' | 'city' | 'district'>
 export type AddressPosition = RegionNames & Pick<Address, 'cityCode' | 'latitude' | 'longitude'>
 
+/** A municipality is stored as its own city, and reads as it did when it was picked. */
 export const regionText = ({ province, city, district }: Partial<RegionNames>) =>
-  [province, city, district].join(' ')
+  [province, city === province ? '' : city, district].join(' ')
 
 export const positionIn = (
   { province, city, district, adcode }: Region,

@@ -1,5 +1,6 @@
 import type { EnergyOrder, GoodsSpec } from '@/api/energyStore'
 import { isText, jsonIn, listOf, recordOf } from '@/common/query'
+import { provinceAndCity } from '@/common/regionNames'
 
 /** 1,234 */
 export const withSeparators = (price: number) => price.toLocaleString('en-US')
@@ -19,7 +20,11 @@ export const specLine = (goodsSpecValue: string | undefined) =>
     .join('，')
 
 export const addressOf = (order: EnergyOrder) =>
-  [order.addressProvince, order.addressCity, order.addressDistrict, order.addressDetail].join('')
+  [
+    ...provinceAndCity(order.addressProvince, order.addressCity),
+    order.addressDistrict,
+    order.addressDetail,
+  ].join('')
 
 /** What an order's list card and detail show of its first goods. */
 export function goodsOf({ goodsList: [goods] }: EnergyOrder) {

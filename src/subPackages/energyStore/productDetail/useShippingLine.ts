@@ -1,6 +1,7 @@
 import { computed, type Ref } from 'vue'
 import type { Address } from '@/api/address'
 import { regeocode } from '@/common/regeocode'
+import { provinceAndCity } from '@/common/regionNames'
 import { useReply } from '@/composables/useReply'
 import { parcelAddresses } from '@/features/rewards/store/parcelAddress'
 import { onFailure } from '@/host/failure'
@@ -22,6 +23,6 @@ export function useShippingLine(picked: Ref<Address | undefined>) {
 
   return computed(() => {
     const { province, city, district } = picked.value ?? likely.value ?? {}
-    return [province, city, district].filter(Boolean).join('\u00a0\u00a0')
+    return [...provinceAndCity(province, city), district].filter(Boolean).join('\u00a0\u00a0')
   })
 }
