@@ -49,17 +49,21 @@ async function draw(node: HTMLElement, pixels?: number) {
   const style = getComputedStyle(node)
   const [width, height] = [parseFloat(style.width), parseFloat(style.height)]
   if (!width || !height) throw new Failure('unavailable', 'render:fail nothing to draw')
-  const picture = await renderer
-    .domToBlob(node, {
-      width,
-      height,
-      // A hair more, since the canvas rounds its size down.
-      scale: (pixels ? pixels / width : 2) + 0.0002,
-      style: { position: 'relative', inset: 'auto', transform: 'none' },
-      includeStyleProperties: [...style].filter((name) => !needless.test(name)),
-      fetchFn: inlinePicture,
-    })
-    .catch(failAs('unavailable'))
+  const context = await renderer.createContext(node, {
+    width,
+    height,
+    // A hair more, since the canvas rounds its size down.
+    scale: (pixels ? pixels / width : 2) + 0.0002,
+    style: { position: 'relative', inset: 'auto', transform: 'none' },
+    includeStyleProperties: [...style].filter((name) => !needless.test(name)),
+    fetchFn: inlinePicture,
+    autoDestruct: true,
+    // Every text names the emoji's font, which outweighs all else in the picture.
+    onCloneNode() {
+      if (!/\p{Extended_Pictographic}/u.test(node.textContent)) context.fontFamilies.delete('emoji')
+    },
+  })
+  const picture = await renderer.domToBlob(context).catch(failAs('unavailable'))
   return keepFile(picture, '.png')
 }
 
