@@ -11,7 +11,8 @@ export const onVideo = (name: string) =>
     symbol(name, { x: 38, y: 38, size: 46 }),
   )
 
-export const tool = (name: string) => badge(name, { size: 96, color: white, ground: slate, round: true })
+export const tool = (name: string) =>
+  badge(name, { size: 96, color: white, ground: slate, round: true })
 
 export default {
   'sorvek/live/star.png': icon('ph:star-fill', { color: white, size: 24 }),
