@@ -128,8 +128,9 @@ export interface MoodNote {
 export interface DriftHomeInfo {
   userName: string
   userAvatar: string
-  age: number
-  sex: Sex
+  /** Null, and the texts empty, for what the user hasn't told. */
+  age: number | null
+  sex: Sex | null
   city: string
   starSign: string
   /** The signed-in user follows this one. */

@@ -11,6 +11,8 @@ interface UploadRules {
   skipsFailed?: boolean
   /** A larger picture is refused. */
   maxMegabytes?: number
+  /** Answers at most so many files, where they aren't just pictures. */
+  pickFiles?: (count: number) => Promise<string[]>
 }
 
 /**
@@ -20,7 +22,13 @@ interface UploadRules {
  */
 export function useUploads(
   stored: Ref<string[]>,
-  { label, max, skipsFailed, maxMegabytes }: UploadRules,
+  {
+    label,
+    max,
+    skipsFailed,
+    maxMegabytes,
+    pickFiles = (count) => pickPictures({ count }),
+  }: UploadRules,
 ) {
   /** Files of the phone that aren't stored yet, the one on its way first. */
   const waiting = reactive(new Set<string>())
@@ -51,7 +59,7 @@ export function useUploads(
   }
 
   async function add() {
-    const picked = (await pickPictures({ count: room.value }).catch(tellFailure)) ?? []
+    const picked = (await pickFiles(room.value).catch(tellFailure)) ?? []
     const paths = picked.slice(0, room.value)
     paths.forEach((path) => waiting.add(path))
     queue = queue.then(() => afterRead(paths))

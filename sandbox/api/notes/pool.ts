@@ -9,6 +9,7 @@ import { partnerIn, type Pair } from '../../world/notes/note'
 import { groupOf, noteMessage, pairFor, pairsOf } from '../../world/notes/pairs'
 import { notesFor, takeNote, throwNote } from '../../world/notes/pool'
 import { awaitAnswer } from '../../world/notes/strangers'
+import { visitChat } from '../../world/notes/visits'
 import { holdsRight } from '../../world/rewards/rights'
 import { timeText } from '../../world/state'
 
@@ -71,10 +72,11 @@ answer(api.ddlatestMsg, ({ user, body }) => {
   return { needRight: needsRightToChat(user) }
 })
 
-answer(
-  api.ddRead,
-  ({ user, query }) => void pairFor(user.id, query.takeId).unreadBy.delete(user.id),
-)
+answer(api.ddRead, ({ user, query }) => {
+  const pair = pairFor(user.id, query.takeId)
+  pair.unreadBy.delete(user.id)
+  visitChat(partnerIn(pair, user.id), user.id)
+})
 
 answer(api.ddDel, ({ user, body }) => void pairFor(user.id, body.id).hiddenBy.add(user.id))
 

@@ -10,6 +10,7 @@ const folders: Record<string, string> = {
   录音: 'lessons',
   动动录音: 'notes/voice',
   动动图片: 'notes/pictures',
+  动动动态: 'notes/moods',
   修改头像: 'avatars',
   修改搭子背景: 'match/backgrounds',
   搭子个人照片: 'match/photos',

@@ -34,6 +34,9 @@ export interface Pair {
   hiddenBy: Set<string>
 }
 
+/** The recorder stops at a minute, and may overrun it a little. */
+export const isClipLength = (ms: number) => ms >= 1000 && ms < 62_000
+
 export const groupIdOf = (takeId: string) => `dong_${takeId}`
 
 export const partnerIn = ({ note, takerId }: Pair, userId: string) =>

@@ -7,7 +7,8 @@ import { reportTask } from '../rewards/tasks'
 import { newId, now, seeded } from '../state'
 import { leftFor, useOne } from './allowance'
 import { reaches } from './filters'
-import { partnerIn, type Note } from './note'
+import { showOnHome } from './moods'
+import { isClipLength, partnerIn, type Note } from './note'
 import { allPairs, pairsOf, pairUp } from './pairs'
 import { strangersNotes } from './seeds/notes'
 
@@ -17,9 +18,6 @@ const thrown = seeded((): Note[] => [])
 /** Nobody has picked them up yet. */
 export const adrift = () =>
   thrown().filter((note) => exists(note.userId) && !allPairs().some((pair) => pair.note === note))
-
-/** The recorder stops at a minute, and may overrun it a little. */
-const isClipLength = (ms: number) => ms >= 1000 && ms < 62_000
 
 /** Undefined when the day's allowance is used up. */
 export function throwNote(account: Account, sent: DriftNoteSend): Note | undefined {
@@ -36,6 +34,7 @@ export function throwNote(account: Account, sent: DriftNoteSend): Note | undefin
   const words = { txtMsg, imgMsg, audioMsg, audioDuration }
   const note = { ...words, id: newId(), userId: account.id, cityCode, at: now() }
   thrown().push(note)
+  if (sent.pushMoodNote) showOnHome(note)
   reportTask(account.id, 'driftNote')
   return note
 }

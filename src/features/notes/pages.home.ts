@@ -11,5 +11,7 @@ declare module '@/host/pages' {
       /** "im": opened from the chat, which takes its place again. */
       source?: string
     }
+    /** With `type` the user's followers, without it whom the user follows. */
+    'subPackages/dd/fans': { type?: 1 }
   }
 }

@@ -1,0 +1,23 @@
+import type { MoodNoteMedium, MoodNoteVisibility } from '../../../src/api/driftNotes'
+import type { Words } from './note'
+
+/** A mood note: what somebody shows on their drift-note home. */
+export interface Mood {
+  id: string
+  userId: string
+  content: string
+  medium: MoodNoteMedium[]
+  visibility: MoodNoteVisibility
+  at: number
+  isPinned: boolean
+  /** Who likes it, and since when. */
+  likes: Map<string, number>
+}
+
+/** A drift note's picture and voice, as a mood note holds them. */
+export function mediaOf({ imgMsg, audioMsg, audioDuration }: Words) {
+  const media: MoodNoteMedium[] = []
+  if (imgMsg) media.push({ url: imgMsg, mediaType: '0' })
+  if (audioMsg) media.push({ url: audioMsg, mediaType: 2, duration: audioDuration })
+  return media
+}

@@ -1,0 +1,35 @@
+/** How mood notes, likes and visits are worded. Times are the backend's "yyyy-mm-dd hh:MM:ss". */
+import type { DriftHomeInfo, DriftVisitor, MoodNoteVisibility } from '@/api/driftNotes'
+
+export const dateLabel = (time: string) => `${time.slice(5, 7)}月${time.slice(8, 10)}日`
+
+export const timeLabel = (time: string) => time.slice(11, 16)
+
+export const visibilities: { value: MoodNoteVisibility; label: string }[] = [
+  { value: 1, label: '所有人可见' },
+  { value: 2, label: '我的关注可见' },
+  { value: 0, label: '仅自己可见' },
+]
+
+export const visibilityLabel = (visibility: MoodNoteVisibility) =>
+  visibilities.find(({ value }) => value === visibility)?.label
+
+export const profileLine = (info: Pick<DriftHomeInfo, 'age' | 'starSign' | 'city'>) =>
+  [info.age, info.starSign, info.city].filter(Boolean).join('/')
+
+export function visitText({ count1, count2 }: Pick<DriftVisitor, 'count1' | 'count2'>) {
+  const counts = [count1 > 0 && `${count1}次动态`, count2 > 0 && `${count2}次消息`]
+  return `查看了你${counts.filter(Boolean).join('，')}`
+}
+
+/** Of ms. */
+export const voiceLength = (duration = 0) =>
+  `00:${String(Math.floor(duration / 1000)).padStart(2, '0')}`
+
+const longest = 88
+
+/** The beginning of a long text; undefined for one that is shown whole. */
+export function folded(content: string) {
+  const characters = [...content]
+  return characters.length > longest ? `${characters.slice(0, longest).join('')}...` : undefined
+}
