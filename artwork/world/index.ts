@@ -1,6 +1,7 @@
 import type { Recipe } from '../kinds'
 import { speech } from '../sound'
 import { demonstration } from './actions'
+import { medal } from './badges'
 import { clip, emptyStage } from './clips'
 import { banner, course, hero } from './covers'
 import { dish } from './food'
@@ -36,6 +37,8 @@ const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['stages', emptyStage],
   ['music', music],
   ['gifts', gift],
+  ['badges', (seed) => medal(seed)],
+  ['badges/grey', (seed) => medal(seed, { isGrey: true })],
   ['invoices', invoice],
 ])
 

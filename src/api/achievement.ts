@@ -1,7 +1,7 @@
 import { get } from './endpoint'
 
 /** A badge's two pictures. It is lit once it has a time. */
-interface Badge {
+export interface Badge {
   badgeImgUrl: string
   blackBadgeImgUrl: string
   /** When the user earned it. */

@@ -7,6 +7,7 @@ import { register, signIn, signOut, type Account } from '../../world/account/acc
 import { carrierNumber } from '../../world/account/carrier'
 import { chatTokens } from '../../world/messages/chatTokens'
 import { comeOnline, goOffline } from '../../world/notes/drifters'
+import { achievementCountOf } from '../../world/rewards/achievements'
 import { checkCode, codeFailures, sendCode, spendCode } from '../../world/account/smsCodes'
 
 const mobile = /^1\d{10}$/
@@ -45,7 +46,7 @@ const loginReply = (account: Account, isNew: boolean) => ({
   detail: { rongToken: chatTokens.of(account.id), isFirstLogin: isNew ? 1 : 0 },
 })
 
-answer(userInfoByAuth, ({ user }) => user)
+answer(userInfoByAuth, ({ user }) => ({ ...user, achievementCount: achievementCountOf(user.id) }))
 
 answer(logOut, ({ user, token }) => {
   goOffline(user.id)

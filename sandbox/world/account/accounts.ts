@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { UserInfo } from '../../../src/api/account'
 import { newId, seeded } from '../state'
 
-export interface Account extends UserInfo {
+export interface Account extends Omit<UserInfo, 'achievementCount'> {
   registeredAt: number
   /** What they tell about themselves. Empty: nothing yet. */
   province: string
@@ -64,7 +64,6 @@ function newcomer(phone: string): Account {
     issetWithdrawPassword: 0,
     trainSex: 1,
     level: 'LV1',
-    achievementCount: 0,
     sorvekUserRight: false,
     dongDongRight: false,
     pairLinkRight: false,

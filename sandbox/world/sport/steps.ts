@@ -20,6 +20,10 @@ const counts = seeded(() => new Map(earlierSteps()))
 
 export const stepsOn = (userId: string, date = dateOf()) => counts().get(`${userId} ${date}`) ?? 0
 
+/** The dates on which the user's steps were counted. */
+export const datesWithSteps = (userId: string) =>
+  [...counts().keys()].filter((key) => key.startsWith(`${userId} `)).map((key) => key.slice(-10))
+
 /** The day's highest count holds: a phone whose counter gives nothing reports 0. */
 export function reportSteps(userId: string, steps: number) {
   if (!Number.isInteger(steps) || steps < 0 || steps > 300_000) refuse('步数无效')

@@ -2,22 +2,23 @@ import type { CourseFinish } from '../../../src/api/trainingCourse'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { reportTask } from '../rewards/tasks'
-import { seeded } from '../state'
+import { now, seeded } from '../state'
 import { coursesOpenTo, postAbout, type Course } from './courses'
 import { seededCourse } from './courseSeeds'
 
 /** Who trained which course to its end, the latest first. */
 const trainings = seeded(() =>
-  ['办公室肩颈放松', '全身燃脂入门'].map((name) => ({
+  ['办公室肩颈放松', '全身燃脂入门'].map((name, index) => ({
     userId: demoUser.id,
+    at: now() - (9 + index * 3) * 86_400_000,
     courseId: seededCourse(name).id,
   })),
 )
 
-const trainedIds = (userId: string) =>
-  trainings()
-    .filter((training) => training.userId === userId)
-    .map(({ courseId }) => courseId)
+export const trainingsOf = (userId: string) =>
+  trainings().filter((training) => training.userId === userId)
+
+const trainedIds = (userId: string) => trainingsOf(userId).map(({ courseId }) => courseId)
 
 export const timesTrained = (userId: string, course: Course) =>
   trainedIds(userId).filter((id) => id === course.id).length
@@ -29,7 +30,7 @@ export const trainedCourses = (userId: string) =>
   )
 
 export function countTraining(userId: string, course: Course) {
-  trainings().unshift({ userId, courseId: course.id })
+  trainings().unshift({ userId, courseId: course.id, at: now() })
   reportTask(userId, 'course')
 }
 
