@@ -17,6 +17,7 @@ const documents = (mode: string) => [
   'index.html',
   'hybrid/html/shareView.html',
   'hybrid/html/push.html',
+  'hybrid/html/assistant.html',
   ...(loadEnv(mode, import.meta.dirname).VITE_API_URL ? [] : ['device.html']),
 ]
 

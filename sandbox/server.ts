@@ -92,6 +92,7 @@ async function answerCall(context: Context) {
   }
   try {
     const data = await found.handle(call)
+    if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
   } catch (refusal) {
     if (!(refusal instanceof Refusal)) throw refusal

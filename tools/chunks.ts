@@ -12,6 +12,8 @@ function loads(document: string, module: string, context: Rolldown.ChunkingConte
   return importers.has(normalizePath(resolve(import.meta.dirname, '..', document)))
 }
 
+const webPages = ['hybrid/html/shareView.html', 'hybrid/html/assistant.html']
+
 /** A file of what the app starts with. */
 const start = (
   name: string,
@@ -27,11 +29,11 @@ const start = (
  * something, and each costs a request. The first group that wants a module gets it.
  */
 export const groups: Rolldown.CodeSplittingGroup[] = [
-  // Apart from the app's own start, which must not run in the frame or on a shared page.
+  // Apart from the app's own start, which must not run in the frame or on a web page.
   start(
     'shared',
     (id, context) =>
-      loads('device.html', id, context) || loads('hybrid/html/shareView.html', id, context, true),
+      loads('device.html', id, context) || webPages.some((page) => loads(page, id, context, true)),
   ),
   start('app'),
   // What nearly every page needs.

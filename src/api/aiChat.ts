@@ -13,6 +13,23 @@ export interface AiMessage {
   content: string
 }
 
+export interface AiQuestion {
+  /** The conversation that it begins or continues. */
+  sessionId: string
+  content: string
+  model: string
+  stream: boolean
+}
+
+/** The kind of the labels that are the assistant's quick questions. */
+export const quickQuestionKind = '1955144071262351362'
+
+/**
+ * Asks the assistant. The answer is no envelope but a stream of server-sent events, each with the
+ * next piece as `{ content }` and the last one "[DONE]": only the chat page can read it.
+ */
+export const aiChat = post<AiQuestion, Response>('/sorvek-ai/deepseek/chat')
+
 /** The user's conversations with the assistant. */
 export const sessionList = get<object, AiSession[]>('/sorvek-ai/deepseek/chat/session/list')
 

@@ -1,3 +1,4 @@
+import { quickQuestionKind } from '../../../src/api/aiChat'
 import * as booking from '../../../src/api/booking'
 import type { CoachCard, CourseInfo, CourseListItem } from '../../../src/api/booking'
 import { resourceLabelList } from '../../../src/api/courseOrder'
@@ -31,6 +32,7 @@ import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
+import { quickQuestions } from '../../world/health/assistantAnswers'
 import { courseLabels } from '../../world/training/labels'
 
 const money = (yuan: number) => yuan.toFixed(2)
@@ -225,6 +227,7 @@ answer(booking.getFare, ({ query }) => {
 })
 
 answer(resourceLabelList, ({ query }) => {
+  if (query.tagType === quickQuestionKind) return page(quickQuestions, query)
   const isEquipment = query.tagType === '1876571329993818113'
   return page(isEquipment ? equipment : courseLabels(query.tagType), query)
 })

@@ -11,7 +11,7 @@ export const areas = {
   orders: ['订单', 'pages/coach order/ Private/ pay/paySuccess'],
   pay: ['支付', 'pay/'],
   safety: ['安全', 'securityCenter/ order/page110 order/police order/report order/doorDetail'],
-  messages: ['消息', 'pages/message message/ im/ AI/'],
+  messages: ['消息', 'pages/message message/ im/'],
   sport: ['运动', 'pages/index sport/'],
   training: ['训练', 'pages/index train/ action/'],
   live: ['直播', 'live/ order/classroom'],
@@ -19,7 +19,7 @@ export const areas = {
   matching: ['搭子', 'match/'],
   notes: ['动动', 'dd/'],
   diet: ['饮食', 'food/ components/my-search'],
-  health: ['健康', 'selfCourse/ login/searchDevice mine/body mine/bmi mine/figure'],
+  health: ['健康', 'AI/ selfCourse/ login/searchDevice mine/body mine/bmi mine/figure'],
   posters: ['海报', 'share/ sport/shareVue'],
   mine: [
     '我的',

@@ -1,0 +1,55 @@
+import { aiChat } from '../../src/api/aiChat.ts'
+import { resourceLabelList } from '../../src/api/courseOrder.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const route = 'subPackages/AI/index'
+const admission = '这是预设的示例回答'
+
+test('a question is answered bit by bit, and found again later', async ({ page, phone, view }) => {
+  const told: string[] = []
+  page.on('request', (one) => told.push(one.url().split('#')[0], one.headers().referer ?? ''))
+  await phone.signIn()
+  await phone.open('/pages/mine/mine')
+  await phone.follow(`/${route}`)
+  const chat = view.frameLocator('iframe').locator('body')
+  const log = chat.getByRole('log')
+  await tap(chat, '新手怎样跑完 5 公里？')
+  await expect
+    .poll(() => log.innerText(), { intervals: [20] })
+    .toMatch(new RegExp(`从跑走结合开始(?!.*${admission})`, 's'))
+  await expect(log).toContainText(admission)
+  await tap(chat, '返回')
+  await expect.poll(phone.stack).toEqual(['pages/mine/mine'])
+
+  await phone.follow(`/${route}`)
+  await expect(chat.getByText('你可以这样问')).toBeVisible()
+  await tap(chat, '历史对话')
+  await tap(chat.getByRole('dialog'), '新手怎样跑完 5 公里？')
+  await expect(log).toContainText('从跑走结合开始')
+
+  const token = (await phone.stored('token'))!
+  expect(told.filter((address) => address.includes(token))).toEqual([])
+})
+
+test('it does without quick questions, retries, and shows markup as text', async ({
+  page,
+  phone,
+  view,
+}) => {
+  control.next(resourceLabelList, { refuse: '标签没有加载出来' })
+  await phone.signIn()
+  await phone.open(`/${route}`)
+  await expect(page.getByText('标签没有加载出来')).toBeVisible()
+  const chat = view.frameLocator('iframe').locator('body')
+  const question = '<img src=x onerror=alert(1)> 你好'
+
+  control.next(aiChat, { refuse: '服务繁忙' })
+  await chat.getByRole('textbox').fill(question)
+  await tap(chat, '发送')
+  await expect(chat.getByRole('alert')).toContainText('服务繁忙')
+  control.next(aiChat, { status: 502 })
+  await tap(chat, '重试')
+  await expect(chat.getByRole('alert')).toContainText('网络异常')
+  await tap(chat, '重试')
+  await expect(chat.getByRole('listitem')).toHaveText([question, new RegExp(admission)])
+})
