@@ -1,0 +1,92 @@
+import { ddlatestMsg } from '../../src/api/driftNotes.ts'
+import { getNickname } from '../../src/api/message.ts'
+import { buildRoute } from '../../src/host/address.ts'
+import { offerRightInChat } from '../../sandbox/control/notes/pool.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { leaveGroup, listMessages, receiptsOf } from '../../sandbox/world/messages/chat.ts'
+import { partnerIn } from '../../sandbox/world/notes/note.ts'
+import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { answerTime } from '../../sandbox/world/notes/strangers.ts'
+import { rowsOf, say } from '../messages/chat.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+const pair = () => pairsOf(demoUser.id).find(({ groupId }) => groupId)!
+
+/** As a notification opens it: without `otherUserId`. */
+function chat(more = {}) {
+  const { id, groupId } = pair()
+  const userId = partnerIn(pair(), demoUser.id)
+  return buildRoute('subPackages/dd/imContent', {
+    userId,
+    conversationType: 2,
+    groupId,
+    id,
+    ...more,
+  })
+}
+
+const messages = () =>
+  listMessages(demoUser.id, {
+    type: 2,
+    targetId: pair().groupId,
+    sentTime: Infinity,
+    order: 0,
+    count: 20,
+  })
+
+test.beforeEach(({ phone }) => phone.signIn())
+
+test('a quote goes with the first text, the stranger answers, and the right is offered', async ({
+  phone,
+  view,
+}) => {
+  const medium = { id: '2', url: '/files/world/music/rain.mp3', mediaType: 2, duration: 5400 }
+  await phone.open(chat({ pl: { id: '1', content: '今晚的月亮', medium } }))
+  await expect(view.getByRole('heading', { name: '桃桃不吃糖' })).toBeVisible()
+  await expect.poll(() => receiptsOf(messages()[0].messageId)).toEqual([demoUser.id])
+
+  await say(view, '真好听')
+  await expect(view.getByRole('button', { name: '取消引用' })).toBeHidden()
+  await expect(rowsOf(view).last()).toContainText('今晚的月亮')
+  await tap(view, '语音 5 秒')
+  await expect(view.getByRole('button', { pressed: true })).toBeVisible()
+  await expect.poll(() => pair().latest?.txtMsg).not.toBe('以后馋了就来找你')
+  control.advance(answerTime)
+  await expect(rowsOf(view).last()).toContainText('你平时都喜欢做什么运动呀？')
+
+  offerRightInChat(true)
+  await say(view, '跑步')
+  await expect(view.getByRole('button', { name: '立即开通' })).toBeVisible()
+  await phone.back()
+  await expect(view.getByText('今晚的月亮')).toHaveCount(1)
+
+  await tap(view, '聊天设置')
+  await expect(view.getByRole('switch', { name: '消息免打扰' })).toBeVisible()
+  await expect(view.getByText('拉黑')).toBeHidden()
+})
+
+test('a message leaves without the nickname, and a failed one isn’t announced', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const synced: string[] = []
+  page.on('request', (sent) => {
+    if (sent.url().endsWith(ddlatestMsg.path)) synced.push(sent.postDataJSON().txtMsg)
+  })
+  await phone.open(chat({ pl: { id: '1', medium: 'nonsense' } }))
+  await expect(rowsOf(view)).toHaveCount(6)
+  await expect(view.getByRole('button', { name: '取消引用' })).toBeHidden()
+
+  control.next(getNickname, { refuse: '服务繁忙' })
+  await say(view, '在吗')
+  await expect.poll(() => synced).toEqual(['在吗'])
+
+  leaveGroup(pair().groupId, demoUser.id)
+  await say(view, '还在吗')
+  await expect(view.getByRole('img', { name: '发送失败' })).toHaveCount(1)
+  await page.evaluate(() => (window.device.online = false))
+  await say(view, '断网了')
+  await expect(view.getByRole('img', { name: '发送失败' })).toHaveCount(2)
+  expect(synced).toEqual(['在吗'])
+})
