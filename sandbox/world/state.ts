@@ -5,13 +5,19 @@ import dayjs from 'dayjs'
  * other side's hand can advance.
  */
 const forget = new Set<() => void>()
+const parts: (() => unknown)[] = []
 
 /** State that is seeded when it is first asked for, and again after a reset. */
 export function seeded<T>(seed: () => T): () => T {
   let value: { state: T } | undefined
   forget.add(() => (value = undefined))
-  return () => (value ??= { state: seed() }).state
+  const part = () => (value ??= { state: seed() }).state
+  parts.push(part)
+  return part
 }
+
+/** All state, seeded: for telling whether anything has changed. */
+export const wholeWorld = () => parts.map((part) => part())
 
 let ahead = 0
 export const now = () => Date.now() + ahead

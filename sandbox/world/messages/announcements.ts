@@ -1,5 +1,5 @@
 import { refuse } from '../../answer'
-import { now } from '../state'
+import { now, seeded } from '../state'
 
 /** What the platform tells all its users. */
 export const announcements = [
@@ -29,7 +29,10 @@ export const announcements = [
   },
 ]
 
+/** Their dates don't move on with the clock. */
+const firstRead = seeded(now)
+
 export function announcementWith(id: string) {
   const found = announcements.find((known) => known.id === id) ?? refuse('通知不存在或已下架')
-  return { ...found, at: new Date(now() - found.daysAgo * 86_400_000).setHours(10, 0, 0, 0) }
+  return { ...found, at: new Date(firstRead() - found.daysAgo * 86_400_000).setHours(10, 0, 0, 0) }
 }

@@ -1,0 +1,260 @@
+import dayjs from 'dayjs'
+import { expect, it } from 'vitest'
+import { userInfoByAuth } from '../../src/api/account'
+import { queryPayInfo } from '../../src/api/booking'
+import { userCourseTotal } from '../../src/api/common'
+import { diaryList, personalInfo } from '../../src/api/community'
+import * as coupon from '../../src/api/coupon'
+import * as energy from '../../src/api/energy'
+import { getOrderList } from '../../src/api/energyStore'
+import * as food from '../../src/api/food'
+import * as home from '../../src/api/home'
+import { getLevel, getRank } from '../../src/api/level'
+import { getUserR } from '../../src/api/live'
+import { categoryMessagelist, noticeDetails } from '../../src/api/message'
+import * as mine from '../../src/api/mine'
+import { statistics, userInfoData, weekReport } from '../../src/api/mineSettings'
+import * as order from '../../src/api/order'
+import * as sport from '../../src/api/sport'
+import * as wallet from '../../src/api/wallet'
+import { demoUser } from '../world/account/accounts'
+import { announcements } from '../world/messages/announcements'
+import { dateOf, weekAround } from '../world/sport/days'
+import { now } from '../world/state'
+import { byEveryClock, everything, read, sum } from './clocks'
+
+/** What several pages show of one thing, by the page. */
+function expectOne(told: Record<string, unknown>) {
+  const figures = Object.entries(told).map(([page, it]) => [
+    page,
+    String(Number(it) || it).replace(/^0\.0+$/, '0'),
+  ])
+  const [[, first]] = figures
+  expect(first).not.toMatch(/^(undefined|null|NaN|)$/)
+  expect(figures).toEqual(figures.map(([page]) => [page, first]))
+}
+
+/** Of a ledger, the latest first: what it adds up to. On no day was it below nothing. */
+function balanceOf(changes: number[]) {
+  const balances = changes.map((_, row) => sum(changes.slice(row), Number))
+  expect(Math.min(...balances)).toBeGreaterThanOrEqual(0)
+  return balances[0]
+}
+
+const { id } = demoUser
+const orders = async () => (await read(order.getList, { ...everything, status: 0 })).records
+
+async function workouts() {
+  const lists = ([0, 1, 2] as const).map((projectTypeParent) =>
+    read(sport.getrunRecor, { ...everything, projectTypeParent }),
+  )
+  return (await Promise.all(lists)).flatMap(({ records }) => records)
+}
+const workoutsOn = async (...dates: string[]) =>
+  (await workouts()).filter(({ createTime }) => dates.includes(dateOf(createTime)))
+
+byEveryClock(() => {
+  it('the person is the same on every page', async () => {
+    const account = await read(userInfoByAuth)
+    const homepage = await read(personalInfo, { personId: id })
+    const ranking = await getRank({ ...everything, cityCode: '310101' }, { params: everything })
+    const level = (await read(getLevel)).find(({ type }) => type === 0)!
+    const [form, chat] = [await read(mine.personalData), await read(userInfoData, { userId: id })]
+    expectOne({
+      account: account.nickName,
+      homepage: homepage.userName,
+      form: form.userName,
+      chat: chat.name,
+      ranking: ranking.selfName,
+    })
+    expectOne({
+      account: account.level,
+      homepage: homepage.level,
+      levels: level.level.split(' ')[0],
+    })
+    expectOne({ levels: level.userEquity, ranking: ranking.selfEnergy })
+    expectOne({
+      homepage: homepage.follower,
+      list: (await read(mine.followerList, everything)).total,
+    })
+    expectOne({ homepage: homepage.fans, list: (await read(mine.myFansList)).total })
+  })
+
+  it('a run is the same in its list, its summary and its post', async () => {
+    const all = await workouts()
+    for (const { id: recordId, sportDistance, sportConsume: kcal, createTime: startTime } of all) {
+      expect(await read(sport.getShareData, { recordId })).toMatchObject({
+        sportDistance,
+        kcal,
+        startTime,
+      })
+    }
+    const { records } = await read(diaryList, { ...everything, issuedId: id })
+    const { motionData, releaseTime } = records.find((post) => post.motionData)!
+    const { recordId, ...figures } = motionData!
+    const summary = await read(sport.getShareData, { recordId })
+    expect(all.map((one) => one.id)).toContain(recordId)
+    expect(summary).toMatchObject(figures)
+    expect(summary.finishTime <= releaseTime).toBe(true)
+  })
+
+  it('the runs add up to the totals of today, of last week and of all time', async () => {
+    const [all, today] = [await workouts(), await workoutsOn(dateOf())]
+    const [totals, mineTab] = [await read(sport.getSportTotal), await read(statistics)]
+    const [homeTab, poster] = [await read(home.getIndexDetails), await read(home.getIndexNewShare)]
+    const km = (some: typeof all) => sum(some, (one) => one.sportDistance)
+    const kcal = (some: typeof all) => sum(some, (one) => one.sportConsume)
+    expectOne({
+      list: km(all),
+      totals: totals.sportDistance,
+      mine: mineTab.userSportDistance,
+      poster: poster.totalDistance,
+    })
+    expectOne({ list: kcal(all), totals: totals.sportConsumeSum, mine: mineTab.userSportConsume })
+
+    const { myRank } = await read(sport.getRanking, { ...everything, projectType: 4 })
+    expectOne({ list: km(today), home: homeTab.todaySportDistance, ranking: myRank.sportDistance })
+    expectOne({
+      list: kcal(today),
+      home: homeTab.todaySportConsumeKcal,
+      day: (await read(sport.getSportTotalData, { date: dateOf() })).sportConsume,
+      diet: (await read(food.listInfoByUserIdAndNowTime, { date: dateOf(), tag: 1 })).sport,
+    })
+
+    const date = dateOf(dayjs(now()).subtract(1, 'week'))
+    const report = await read(weekReport, { date })
+    expectOne({ list: km(await workoutsOn(...weekAround(date))), report: report.sportMileage })
+  })
+
+  it('what was eaten today is the same in the diary and on the tabs', async () => {
+    const day = await read(food.foodRecipelistInfo, { addTime: dateOf(), toUserId: id })
+    expectOne({
+      diary: sum(Object.values(day), (meal) => meal.caloricKcalTotal),
+      heading: (await read(food.listInfoByUserIdAndNowTime, { date: dateOf(), tag: 1 })).diet,
+      home: (await read(home.getIndexDetails)).userFoodKcal,
+      mine: (await read(statistics)).userFoodKcal,
+    })
+  })
+
+  it('an order is the same in the list, its detail, its payment and its refund', async () => {
+    for (const {
+      orderNumber,
+      type,
+      status,
+      price,
+      startTime,
+      coachName,
+      payType,
+    } of await orders()) {
+      const listed = { price, startTime, coachName }
+      if (type === 2) {
+        const detail = await order.onlineorderDetail({ orderNum: orderNumber })
+        expect(detail).toMatchObject({ orderStateNum: status, personalOnlineLiveVo: listed })
+      } else if (type === 4) {
+        expect(await read(order.getPrivateDeta, { orderNumber })).toMatchObject({
+          status,
+          totalPrice: price,
+        })
+      } else {
+        const detail =
+          type === 1
+            ? read(order.getDoor, { orderNumber })
+            : read(order.getSiteDeta, { orderNumber, latitude: '', longitude: '' })
+        expect(await detail).toMatchObject({ status, ...listed })
+      }
+      if (payType) expectOne({ price, paid: (await read(queryPayInfo, { orderNumber })).payAmount })
+      const refund = await read(order.getRefund, { orderNumber }).catch(() => undefined)
+      if (refund)
+        expectOne({
+          price,
+          refund: refund.price,
+          parts: sum(refund.priceDetail, (part) => part.value),
+        })
+    }
+  })
+
+  it('the lessons held are counted alike', async () => {
+    const held = (await orders()).filter(({ realityEndTime }) => realityEndTime)
+    const [totals, mineTab] = [await read(userCourseTotal), await read(statistics)]
+    expectOne({
+      list: held.length,
+      totals: totals.totalCount,
+      kinds: sum(Object.values(totals.detail), ({ count }) => count),
+      mine: mineTab.userCourseTotalKcal,
+      dashboard: (await read(home.sportStatistics, { type: -1 })).lessonTotalCount,
+      poster: (await read(home.getIndexNewShare)).orderCount,
+    })
+    expectOne({
+      list: sum(held, (one) => one.duration),
+      totals: totals.totalDuration,
+      mine: mineTab.userTotalHours,
+    })
+  })
+
+  it('balance, coins and coupons are what their lists add up to', async () => {
+    const { balance, euro } = await read(wallet.walletDetail)
+    const { records } = await read(wallet.balanceList, everything)
+    const isSpent = ({ transactionType }: (typeof records)[number]) =>
+      [20, 47].includes(transactionType)
+    expectOne({
+      balance,
+      ledger: balanceOf(records.map((row) => Number(row.amount) * (isSpent(row) ? -1 : 1))),
+    })
+
+    const coins = []
+    for (let back = 0; back < 6; back++) {
+      const createTime = dayjs(now()).subtract(back, 'month').format('YYYY-MM')
+      const month = await read(wallet.euroList, { ...everything, createTime })
+      const changes = month.page.records.map(
+        (row) => Number(row.euro) * (row.transactionType === 1 ? 1 : -1),
+      )
+      expectOne({
+        rows: sum(changes, Number),
+        heading: Number(month.totalPayEuro) - Number(month.totalExpense),
+      })
+      coins.push(...changes)
+    }
+    expectOne({ euro, ledger: balanceOf(coins), gifts: (await read(getUserR)).euro })
+
+    expectOne({
+      list: (await read(coupon.getList, { ...everything, couponType: 3 })).total,
+      heading: (await read(coupon.getTotal)).courseCount,
+      wallet: await read(wallet.userCouponCount),
+    })
+  })
+
+  it('energy is what its ledger adds up to, and the ledger knows each sign-in and exchange', async () => {
+    const ledger = await read(energy.getDetail, { ...everything, year: '', month: '' })
+    const { availablePoint } = await read(energy.getPowerCenter)
+    expectOne({
+      availablePoint,
+      ledger: balanceOf(ledger.map((line) => Number(line.pointsChange))),
+    })
+
+    const { signDays, signRecords } = await read(energy.getSignMonth)
+    const signIns = ledger.filter(
+      (line) => line.reason === '每日签到' && dayjs(line.createTime).isSame(now(), 'month'),
+    )
+    expectOne({
+      signDays,
+      ledger: signIns.length,
+      calendar: signRecords.filter((day) => day.isSign && day.isMonthDay).length,
+    })
+
+    for (const bought of (await read(getOrderList, { ...everything, status: 0 })).records) {
+      const lines = ledger.filter(({ orderNo }) => orderNo === bought.orderNo)
+      const cost = bought.orderStatusDesc === '已取消' ? 0 : bought.totalPrice
+      expectOne({ cost, ledger: sum(lines, (line) => -line.pointsChange) })
+    }
+  })
+
+  it('an announcement has the time of its notice', async () => {
+    const { records } = await read(categoryMessagelist, { ...everything, category: 1200 })
+    for (const { id } of announcements) {
+      expectOne({
+        notice: records.find(({ serviceTag }) => serviceTag === id)!.time,
+        detail: (await read(noticeDetails, { id })).createTime,
+      })
+    }
+  })
+})
