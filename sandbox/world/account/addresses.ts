@@ -82,9 +82,7 @@ export function makeDefault(userId: string, id: string) {
 
 export function removeAddress(userId: string, id: string) {
   const kept = addressesOf(userId)
-  addresses().set(
-    userId,
-    kept.filter((address) => address.id !== id),
-  )
-  return kept.some((address) => address.id === id)
+  const place = kept.findIndex((address) => address.id === id)
+  if (place >= 0) kept.splice(place, 1)
+  return place >= 0
 }

@@ -20,9 +20,10 @@ export const addContact = (user: Account, contact: Omit<EmergencyContact, 'id'>)
 /** Changes a contact, or drops it. False when the user has none with this id. */
 export function changeContact(user: Account, id: string, changed?: EmergencyContact) {
   const known = contactsOf(user)
+  if (!known.some((contact) => contact.id === id)) return false
   keep(
     user,
     known.flatMap((contact) => (contact.id === id ? (changed ?? []) : contact)),
   )
-  return known.some((contact) => contact.id === id)
+  return true
 }
