@@ -9,6 +9,7 @@ import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { answerTime } from '../../sandbox/world/notes/strangers.ts'
 import { rowsOf, say } from '../messages/chat.ts'
 import { control, expect, tap, test } from '../phone.ts'
+import { pool } from './pool.ts'
 
 const pair = () => pairsOf(demoUser.id).find(({ groupId }) => groupId)!
 
@@ -89,4 +90,17 @@ test('a message leaves without the nickname, and a failed one isn’t announced'
   await say(view, '断网了')
   await expect(view.getByRole('img', { name: '发送失败' })).toHaveCount(2)
   expect(synced).toEqual(['在吗'])
+})
+
+test('a portrait leads to the home, in the pool and in the chat’s place', async ({
+  phone,
+  view,
+}) => {
+  await phone.open(pool)
+  await tap(view, '桃桃不吃糖的主页')
+  await tap(view, '发消息')
+  await view.getByRole('button', { name: '桃桃不吃糖的主页' }).last().click()
+  await expect
+    .poll(async () => (await phone.stack()).slice(-3))
+    .toEqual(['index', 'myHome', 'myHome'].map((name) => `subPackages/dd/${name}`))
 })
