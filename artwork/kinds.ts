@@ -1,5 +1,6 @@
 import { circle, box, svg, symbol, text, textWidth, type Part } from './parts'
-import { gold, white, type Ground } from './palette'
+import { illustration } from './poses'
+import { gold, red, white, type Ground } from './palette'
 import { render } from './render'
 
 /** How a file is drawn; `ending` is that of its path, such as "png". */
@@ -53,7 +54,7 @@ export const spot = (name: string, { size, ground = 'rose' }: { size: number; gr
     circle(size / 2, size / 2, size * 0.46, { fill: ground }),
     symbol('ph:sparkle-fill', { x: size * 0.84, y: size * 0.17, size: size * 0.1, color: gold }),
     symbol('ph:sparkle-fill', { x: size * 0.1, y: size * 0.7, size: size * 0.07, color: gold }),
-    symbol(name, { x: size / 2, y: size / 2, size: size * 0.54, lifted: true }),
+    illustration(name, { x: size / 2, y: size / 2, size: size * 0.54, lifted: true }, red),
   )
 
 interface SceneStyle {
@@ -94,7 +95,7 @@ export function subject(style: SceneStyle): Part[] {
   if (style.symbol) {
     const x = headline ? width - short * 0.52 : width / 2
     const size = short * (headline ? 0.7 : 0.62)
-    parts.push(symbol(style.symbol, { x, y: height * 0.52, size, lifted: true }))
+    parts.push(illustration(style.symbol, { x, y: height * 0.52, size, lifted: true }))
   }
   if (headline) {
     const lines = headline.split('\n')

@@ -4,7 +4,7 @@ import { box, circle, group, stroke, symbol, text, type Part } from '../parts'
 import { appIcon } from '../brand'
 import { exercises, type ExerciseName } from '../clips/exercises'
 import { middleOf } from '../clips/figure'
-import { athlete } from '../poses'
+import { athlete, illustration } from '../poses'
 import { named, pick } from '../seed'
 
 interface Sport {
@@ -18,7 +18,7 @@ interface Sport {
 // prettier-ignore
 const sports: Record<string, Sport> = {
   strength: { grounds: ['red', 'blue'], gear: 'ph:barbell-fill', poses: [['press', 0], ['lunge', 0.5], ['swing', 0.5]] },
-  yoga: { grounds: ['violet', 'teal', 'pink'], gear: 'ph:flower-lotus-fill', poses: [['tree', 0.25], ['warrior', 0.75], ['side-bend', 0.2]] },
+  yoga: { grounds: ['violet', 'teal', 'pink'], gear: 'ph:flower-lotus-fill', poses: [['tree', 0.25], ['warrior', 0.25], ['side-bend', 0.2]] },
   run: { grounds: ['blue', 'sunset'], gear: 'ph:sneaker-move-fill', poses: [['jog', 0.375]] },
   hike: { grounds: ['green', 'teal'], gear: 'ph:mountains-fill', poses: [['jog', 0]] },
   ride: { grounds: ['sunset', 'blue'], gear: 'ph:bicycle-fill', poses: [['cycling', 0]] },
@@ -34,7 +34,7 @@ export function course(seed: string): Recipe {
   const { grounds, poses, gear } = sports[named(seed, Object.keys(sports))]!
   const [what, phase] = pick(`pose of ${seed}`, poses)
   // Lists cut a course's cover to a square, but a live class's to a strip with a longer title.
-  const [x, y, scale] = seed.includes('-live-') ? [650, 452, 0.8] : [560, 492, 0.98]
+  const [x, y, scale] = seed.includes('-live-') ? [670, 452, 0.8] : [560, 492, 0.98]
   return picture(
     960,
     540,
@@ -71,7 +71,7 @@ const banners: Record<string, { ground: Ground; symbol: string; headline: string
   {
     coach: {
       ground: 'red',
-      symbol: 'emoji:man-lifting-weights',
+      symbol: 'figure:lifting',
       headline: '教练到家\n在家也能练',
       line: '首次体验 49 元起',
     },
@@ -83,13 +83,13 @@ const banners: Record<string, { ground: Ground; symbol: string; headline: string
     },
     run: {
       ground: 'blue',
-      symbol: 'emoji:woman-running-facing-right',
+      symbol: 'figure:running',
       headline: '21 天晨跑打卡',
       line: '坚持到底，能量翻倍',
     },
     yoga: {
       ground: 'violet',
-      symbol: 'emoji:woman-in-lotus-position',
+      symbol: 'figure:yoga',
       headline: '下班后的\n一小时瑜伽',
       line: '放松肩颈，睡个好觉',
     },
@@ -139,20 +139,21 @@ export function hero(seed: string): Recipe {
   )
 }
 
+/** A short phone cuts 150 off each end, and has its skip button down to 320. */
 const launch = picture(
   750,
   1624,
   ...sceneParts({ width: 750, height: 1624, ground: 'red' }),
-  text('春日焕新季', 375, 330, { size: 104, align: 'middle' }),
-  text('私教课 首节 49 元', 375, 420, { size: 46, align: 'middle', bold: false }),
-  circle(375, 880, 330, { fill: white, opacity: 0.1 }),
-  circle(375, 880, 240, { fill: white, opacity: 0.1 }),
-  symbol('emoji:woman-lifting-weights', { x: 375, y: 860, size: 540, lifted: true }),
-  symbol('emoji:cherry-blossom', { x: 110, y: 600, size: 96, turn: -16 }),
+  text('春日焕新季', 375, 430, { size: 104, align: 'middle' }),
+  text('私教课 首节 49 元', 375, 510, { size: 46, align: 'middle', bold: false }),
+  circle(375, 900, 330, { fill: white, opacity: 0.1 }),
+  circle(375, 900, 240, { fill: white, opacity: 0.1 }),
+  illustration('figure:running', { x: 375, y: 900, size: 480 }),
+  symbol('emoji:cherry-blossom', { x: 110, y: 650, size: 96, turn: -16 }),
   symbol('emoji:cherry-blossom', { x: 655, y: 1130, size: 70, turn: 20 }),
-  symbol('emoji:sparkles', { x: 640, y: 560, size: 80 }),
+  symbol('emoji:sparkles', { x: 640, y: 620, size: 80 }),
   group(
-    { y: 1450 },
+    { y: 1340 },
     appIcon(270, 0, 76, { ground: 'paper', color: red }),
     text('Sorvek', 328, 19, { size: 54 }),
   ),

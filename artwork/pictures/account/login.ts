@@ -17,6 +17,7 @@ import {
 } from '../../palette'
 import { box, circle, flat, group, shape, stroke, symbol, text, type Part } from '../../parts'
 import { person } from '../../people'
+import { illustration } from '../../poses'
 
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
 const screen = (...parts: Part[]) => picture(750, 1624, ...parts)
@@ -40,8 +41,6 @@ const stage = (ground: string): Part =>
     circle(470, 480, 120, { fill: white, opacity: 0.1 }),
   )
 
-const floor = (y: number, width: number): Part => flat(375, y, width / 2, 16, ink, 0.16)
-
 /** A member's portrait in a white ring. */
 const member = (seed: string, x: number, y: number, radius: number, ground: string): Part =>
   group(
@@ -64,8 +63,7 @@ const loginPage = screen(
   text('Sorvek', 327, 374, { size: 62 }),
   below('专业教练，陪你练出好状态', 375, 454),
   shape('M0 960Q375 860 750 960V1624H0Z', white),
-  floor(934, 360),
-  symbol('emoji:woman-lifting-weights', { x: 375, y: 744, size: 440 }),
+  illustration('figure:running', { x: 375, y: 712, size: 380 }),
 )
 
 export default {
@@ -75,8 +73,7 @@ export default {
     '专业教练 上门陪练',
     '在家、在公园，约好时间就开练',
     stage('red'),
-    floor(800, 340),
-    symbol('emoji:man-lifting-weights', { x: 375, y: 600, size: 420 }),
+    illustration('figure:lifting', { x: 375, y: 620, size: 360 }),
     card(210, 350, {
       icon: 'ph:check-circle-fill',
       color: green,
@@ -97,7 +94,7 @@ export default {
     stage('blue'),
     stroke('M150 770C240 830 300 700 400 770S560 830 610 740', white, 12, 0.5),
     symbol('ph:map-pin-fill', { x: 610, y: 700, size: 76 }),
-    symbol('emoji:woman-running-facing-right', { x: 365, y: 580, size: 380 }),
+    illustration('figure:running', { x: 365, y: 600, size: 350 }),
     card(200, 370, { icon: 'ph:path-bold', color: blue, title: '5.02 公里', line: '户外跑步' }),
     card(570, 880, {
       icon: 'ph:fire-fill',

@@ -37,7 +37,7 @@ function coachTile(
 }
 
 export default {
-  'sorvek/empty/coach.png': spot('emoji:person-lifting-weights', { size: 320 }),
+  'sorvek/empty/coach.png': spot('figure:lifting', { size: 320 }),
   'sorvek/3.8.1/rz_my.png': level('认证教练'),
   'sorvek/3.8.1/qy_my.png': level('签约教练'),
   'sorvek/3.8.1/j1_my.png': level('一级教练'),

@@ -1,6 +1,7 @@
 import { picture, type Recipe } from '../../kinds'
 import { brown, gold, grey, ink, line, red, slate, white, type Ground } from '../../palette'
 import { box, circle, stroke, symbol, text, type Part } from '../../parts'
+import { illustration } from '../../poses'
 
 /** The pictures that describe a course, as the platform's editors would set them. */
 
@@ -35,7 +36,7 @@ interface Sport {
 const sports: Record<string, Sport> = {
   hiit: {
     ground: 'sunset',
-    athlete: 'woman-cartwheeling',
+    athlete: 'figure:jumping',
     claim: '练得高效 瘦得健康',
     gains: [
       '间歇燃脂 力量与有氧交替，课后仍在消耗',
@@ -46,7 +47,7 @@ const sports: Record<string, Sport> = {
   },
   yoga: {
     ground: 'teal',
-    athlete: 'woman-in-lotus-position',
+    athlete: 'figure:yoga',
     claim: '舒展身体 找回轻盈',
     gains: [
       '呼吸引导 先放松，再进入动作',
@@ -57,7 +58,7 @@ const sports: Record<string, Sport> = {
   },
   strength: {
     ground: 'blue',
-    athlete: 'man-lifting-weights',
+    athlete: 'figure:lifting',
     claim: '动作做对 进步看得见',
     gains: [
       '动作评估 找出薄弱与代偿的环节',
@@ -68,7 +69,7 @@ const sports: Record<string, Sport> = {
   },
   boxing: {
     ground: 'night',
-    athlete: 'boxing-glove',
+    athlete: 'figure:boxing',
     claim: '挥拳流汗 把压力打出去',
     gains: [
       '步法站架 先站稳，再出拳',
@@ -79,7 +80,7 @@ const sports: Record<string, Sport> = {
   },
   run: {
     ground: 'sunset',
-    athlete: 'woman-running-facing-right',
+    athlete: 'figure:running',
     claim: '跑得更远 也跑得更稳',
     gains: [
       '跑姿分析 步频、落地与摆臂逐项调整',
@@ -90,7 +91,7 @@ const sports: Record<string, Sport> = {
   },
   ball: {
     ground: 'green',
-    athlete: 'man-bouncing-ball',
+    athlete: 'figure:lunging',
     claim: '玩着练 爱上运动',
     gains: [
       '协调灵敏 在游戏里练反应与平衡',
@@ -107,7 +108,7 @@ const intro = ({ ground, athlete, claim, gains }: Sport) =>
     730,
     box(32, 102, 638, 270, { fill: ground, radius: 24 }),
     circle(520, 237, 118, { fill: white, opacity: 0.16 }),
-    symbol(`emoji:${athlete}`, { x: 520, y: 237, size: 200 }),
+    illustration(athlete, { x: 520, y: 237, size: 200 }),
     ...split(claim).map((words, row) => text(words, 72, 222 + row * 62, { size: 44 })),
     ...gains
       .map(split)

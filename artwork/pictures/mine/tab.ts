@@ -132,6 +132,6 @@ export default {
 
   'sorvek/empty/follows.png': spot('emoji:handshake', { size: 320 }),
   'sorvek/empty/fans.png': spot('emoji:sparkling-heart', { size: 320 }),
-  'sorvek/empty/coaches.png': spot('emoji:person-lifting-weights', { size: 320 }),
+  'sorvek/empty/coaches.png': spot('figure:lifting', { size: 320 }),
   'sorvek/empty/trainings.png': spot('emoji:memo', { size: 320 }),
 }

@@ -24,7 +24,7 @@ export default {
       [`sorvek-miniapp/orderStatu/inface${place}.png`, face(name, 84, 0.35)],
     ]),
   ),
-  'sorvek-miniapp/orderStatu/person.png': spot('emoji:person-lifting-weights', {
+  'sorvek-miniapp/orderStatu/person.png': spot('figure:lifting', {
     size: 220,
     ground: 'paper',
   }),
