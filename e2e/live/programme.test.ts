@@ -33,9 +33,15 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
 
   await view.getByRole('tab', { name: '今日' }).click()
   await view.getByRole('button', { name: '查看回放' }).first().click()
-  await expect
-    .poll(() => view.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
-    .toBeGreaterThan(0.3)
+  const played = () =>
+    view.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime / video.duration)
+  await expect.poll(played).toBeGreaterThan(0.05)
+  await tap(view, '暂停')
+  await view.getByRole('slider', { name: '播放进度' }).fill('90')
+  await expect.poll(played).toBeCloseTo(0.9)
+  await tap(view, '播放')
+  await expect.poll(played).toBe(1)
+  await expect(view.getByRole('button', { name: '播放' })).toBeVisible()
   await followAndLeave()
 })
 

@@ -73,7 +73,7 @@ export default {
     '专业教练 上门陪练',
     '在家、在公园，约好时间就开练',
     stage('red'),
-    illustration('figure:lifting', { x: 375, y: 620, size: 360 }),
+    illustration('figure:lifting', { x: 375, y: 630, size: 330 }),
     card(210, 350, {
       icon: 'ph:check-circle-fill',
       color: green,

@@ -108,7 +108,7 @@ const intro = ({ ground, athlete, claim, gains }: Sport) =>
     730,
     box(32, 102, 638, 270, { fill: ground, radius: 24 }),
     circle(520, 237, 118, { fill: white, opacity: 0.16 }),
-    illustration(athlete, { x: 520, y: 237, size: 200 }),
+    illustration(athlete, { x: 520, y: 240, size: 172 }),
     ...split(claim).map((words, row) => text(words, 72, 222 + row * 62, { size: 44 })),
     ...gains
       .map(split)
