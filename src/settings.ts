@@ -69,6 +69,10 @@ export const settings = {
   /** The web service of weather and air quality, without a trailing "/", and its key. */
   weatherUrl: (env.VITE_WEATHER_URL ?? '/qen-weather') as string,
   weatherKey: (env.VITE_WEATHER_KEY ?? 'fedcba9876543210fedcba9876543210') as string,
+  /** The one name under which the body assessment looks for a device. */
+  equipment_name: (env.VITE_EQUIPMENT_NAME ?? 'HUAWEI P80 PRO') as string,
+  /** The scale cloud's addresses and `appId`, as a JSON object. Without them no call is sent. */
+  scaleCloud: (env.VITE_SCALE_CLOUD ?? '{}') as string,
   /** The early sport pages: where their maps begin, their track, and the tune of their countdown. */
   testPlace: {
     latitude: Number(env.VITE_TEST_LATITUDE ?? 31.2304),

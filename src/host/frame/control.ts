@@ -42,8 +42,14 @@ export interface Act extends Offer {
   act: (device: Device, value: string) => unknown
 }
 
+/** Shows what the app holds and no page tells. It is read again and again. */
+export interface Readout {
+  label: string
+  lines: () => string[]
+}
+
 /** The default export of a module in `src/host/controls/`: the frame's controls for one facility. */
 export interface Facility {
   area: Area
-  controls: (Setting | Act)[]
+  controls: (Setting | Act | Readout)[]
 }

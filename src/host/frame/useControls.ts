@@ -4,7 +4,7 @@ import type { Device } from '../device'
 import { failAs, ignoreFailure } from '../failure'
 import { getStored } from '../storage'
 import { areas, concerns, type Area } from './areas'
-import type { Act, Facility, Offer, Offers, Outcome, Setting } from './control'
+import type { Act, Facility, Offer, Offers, Outcome, Readout, Setting } from './control'
 
 const facilities = Object.values(
   import.meta.glob<Facility>('../controls/*.ts', { eager: true, import: 'default' }),
@@ -17,6 +17,7 @@ export interface Panel {
   isAtHand: boolean
   settings: Setting[]
   acts: (Act | Offer)[]
+  readouts: Readout[]
 }
 
 /** The controls of the phone and of the other side's hand, by area, for the phone in this frame. */
@@ -47,8 +48,11 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
           area,
           title: areas[area][0],
           isAtHand: concerns(area, route.value),
-          settings: own.filter((control): control is Setting => !('act' in control)),
+          settings: own.filter(
+            (control): control is Setting => !('act' in control || 'lines' in control),
+          ),
           acts: [...own.filter((control) => 'act' in control), ...(offers.value[area] ?? [])],
+          readouts: own.filter((control) => 'lines' in control),
         }
       })
       .filter(({ settings, acts }) => settings.length + acts.length),
