@@ -1,10 +1,12 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { userInfoByAuth } from '../../src/api/account'
+import { achievementOwn, achievementOwnList } from '../../src/api/achievement'
 import { queryPayInfo } from '../../src/api/booking'
 import { userCourseTotal } from '../../src/api/common'
 import { diaryList, personalInfo } from '../../src/api/community'
 import * as coupon from '../../src/api/coupon'
+import * as notes from '../../src/api/driftNotes'
 import * as energy from '../../src/api/energy'
 import { getOrderList } from '../../src/api/energyStore'
 import * as food from '../../src/api/food'
@@ -13,14 +15,20 @@ import { getLevel, getRank } from '../../src/api/level'
 import { getUserR } from '../../src/api/live'
 import { categoryMessagelist, noticeDetails } from '../../src/api/message'
 import * as mine from '../../src/api/mine'
-import { statistics, userInfoData, weekReport } from '../../src/api/mineSettings'
+import {
+  getBmi,
+  getPersonal,
+  statistics,
+  userInfoData,
+  weekReport,
+} from '../../src/api/mineSettings'
 import * as order from '../../src/api/order'
 import * as sport from '../../src/api/sport'
 import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
 import { announcements } from '../world/messages/announcements'
 import { dateOf, weekAround } from '../world/sport/days'
-import { now } from '../world/state'
+import { now, timeText } from '../world/state'
 import { byEveryClock, everything, read, sum } from './clocks'
 
 /** What several pages show of one thing, by the page. */
@@ -78,6 +86,38 @@ byEveryClock(() => {
       list: (await read(mine.followerList, everything)).total,
     })
     expectOne({ homepage: homepage.fans, list: (await read(mine.myFansList)).total })
+  })
+
+  it('her body, her badges and her following among the drift notes are told alike', async () => {
+    const [form, body] = [await read(mine.personalData), await read(getPersonal)]
+    expect(body).toMatchObject({ height: form.height, weight: form.weight, sex: form.sex })
+    expectOne({ body: body.bmi, card: (await read(getBmi)).Bmi })
+
+    const { achievementCount, achievementTypeList } = await read(achievementOwn)
+    const tabs = achievementTypeList.map(({ id: typeId }) => read(achievementOwnList, { typeId }))
+    const badges = (await Promise.all(tabs))
+      .flatMap((tab) => tab.subtypeList)
+      .flatMap(({ rules }) => rules)
+    const earned = badges.flatMap(({ achievementTime }) => achievementTime ?? [])
+    expect(earned.filter((time) => time > timeText())).toEqual([])
+    expectOne({
+      achievementCount,
+      wall: earned.length,
+      mine: (await read(userInfoByAuth)).achievementCount,
+    })
+
+    const header = await read(notes.ownInfo, { uid: id })
+    expectOne({ header: header.age, homepage: (await read(personalInfo, { personId: id })).age })
+    expectOne({
+      header: header.followsCount,
+      list: (await read(notes.followsList, everything)).total,
+    })
+    expectOne({
+      header: header.beFollowsCount,
+      list: (await read(notes.befollowsList, everything)).total,
+    })
+    const moods = await read(notes.otherList, { ...everything, uid: id })
+    expectOne({ header: header.beLikesCount, list: sum(moods.records, (mood) => mood.likesCount) })
   })
 
   it('a run is the same in its list, its summary and its post', async () => {

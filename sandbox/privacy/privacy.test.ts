@@ -69,12 +69,13 @@ it('tells a stranger no number or address of the owner, whatever is asked about'
   const secrets = [user.phone, user.idCard!, contact.mobile, addressesOfType(owner, 0)[0].detail]
   const evaluated = ordersOf(owner).find(({ stage }) => stage === 'evaluated')!
   const [[post], [circle]] = [postsOf(owner, stranger.id), circlesOf(owner)]
-  const reads = answered().filter(([method]) => method === 'GET')
+  const things = [owner, post.id, circle.id, live.id, evaluated.coach!.id]
   const leaks = []
-  for (const id of [owner, post.id, circle.id, live.id, evaluated.coach!.id]) {
-    for (const [method, path] of reads) {
-      const ids = fieldsIn(inputOf(method, path).query).filter(isId)
-      if (!ids.length && id !== owner) continue
+  // The reads first: a write may block the owner, and so hide what would have leaked.
+  for (const [method, path] of answered().sort()) {
+    const { query, body } = inputOf(method, path)
+    const ids = [query, body].flatMap(fieldsIn).filter(isId)
+    for (const id of ids.length ? things : [owner]) {
       const given = Object.fromEntries(ids.map((field) => [field, id]))
       const { text } = await ask(signIn(stranger), [method, path], given)
       leaks.push(...secrets.filter((one) => text.includes(one)).map((one) => `${path}: ${one}`))

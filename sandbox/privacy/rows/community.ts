@@ -15,7 +15,7 @@ const secret = '只写给自己看'
 
 function post(draft: PostDraft = {}) {
   const made = publish(owner, { category: 1, content: secret, list: ['/a.mp4'], ...draft })
-  setLiked(owner, made, true)
+  setLiked(members[0].id, made, true)
   const commentId = addComment(owner, made.id, secret).id
   return { id: made.id, diaryId: made.id, commentId }
 }
@@ -40,7 +40,7 @@ export const rows = [
   row(api.diarySquareList, () => ({ ...hiddenPost(), groupId: '' }), { secret }),
   row(api.homePageVideoList, () => ({ ...hiddenPost(), personId: owner, count: 9 }), { secret }),
   row(api.commentSave, () => ({ ...hiddenPost(), content: '看到了' })),
-  row(api.likeInsert, () => ({ ...hiddenPost(), category: 1 as const, type: 2 as const })),
+  row(api.likeInsert, () => ({ ...hiddenPost(), category: 1 as const })),
   row(api.likeInsert, () => ({ diaryId: hiddenPost().commentId, category: 0 as const })),
   row(api.collectionsaveOrDelete, hiddenPost),
   row(api.diaryPin, post),
