@@ -185,4 +185,5 @@ test('a liker’s home leads to the chat, with the note that is commented on', a
   await tap(rowOf(view, name).first(), name)
   await tap(noteWith(view, '今日份晚餐'), '评论')
   await expect(view).toHaveAttribute('data-route', 'subPackages/dd/imContent')
+  await expect(view.getByText('今日份晚餐')).toBeVisible()
 })
