@@ -14,12 +14,15 @@ import { pinned } from './pinned'
 import { gym } from './places'
 import { post } from './posts'
 import { route } from './routes'
+import { selfie } from './selfies'
 
 /** The sandbox's own pictures: any seed gives one, always the same. */
 const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['people', (seed) => portrait(seed)],
   ['people/female', (seed) => portrait(seed, 'female')],
   ['people/male', (seed) => portrait(seed, 'male')],
+  ['selfies/female', (seed) => selfie(seed, 'female')],
+  ['selfies/male', (seed) => selfie(seed, 'male')],
   ['courses', course],
   ['banners', banner],
   ['heroes', hero],

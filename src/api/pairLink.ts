@@ -6,6 +6,16 @@ import type { ProjectTypeParent, SportRecordItem } from './sport'
 /** The membership of partner matching is one of the paid rights. */
 export type { UserRightInfo } from './driftNotes'
 
+/** The `tagType` of the labels among which each field of a profile chooses. */
+export const profileLabelKinds = {
+  sportsPreference: '1946033748257386497',
+  sportsFrequency: '1946033808277876738',
+  sportsLevel: '1946033853895127042',
+  sportsLevelPreference: '1946034179058544642',
+  sportsTarget: '1946034296150929410',
+} as const
+export type LabelField = keyof typeof profileLabelKinds
+
 /** What a user tells about themselves and the partner they look for. Wishes are label ids. */
 export interface PairLinkProfile {
   introduction: string
@@ -28,9 +38,9 @@ export interface PairLinkPerson extends PairLinkProfile {
   sex: Sex
   age: number
   /** Centimetres. */
-  height: number
+  height: Numeric | null
   /** Kilograms. */
-  weight: number
+  weight: Numeric | null
   city: string
   district: string
   /** Kilometres from the viewer. */

@@ -33,6 +33,7 @@ import { fareBetween } from '../../world/orders/price'
 import { cityCode } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
 import { quickQuestions } from '../../world/health/assistantAnswers'
+import { matchingLabels } from '../../world/matching/labels'
 import { courseLabels } from '../../world/training/labels'
 
 const money = (yuan: number) => yuan.toFixed(2)
@@ -229,5 +230,8 @@ answer(booking.getFare, ({ query }) => {
 answer(resourceLabelList, ({ query }) => {
   if (query.tagType === quickQuestionKind) return page(quickQuestions, query)
   const isEquipment = query.tagType === '1876571329993818113'
-  return page(isEquipment ? equipment : courseLabels(query.tagType), query)
+  return page(
+    isEquipment ? equipment : (matchingLabels.get(query.tagType) ?? courseLabels(query.tagType)),
+    query,
+  )
 })

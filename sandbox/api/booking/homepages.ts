@@ -7,6 +7,7 @@ import { block } from '../../world/account/blocks'
 import { coachWith } from '../../world/booking/coaches'
 import { allCommentsOn } from '../../world/booking/comments'
 import { seePostsOf } from '../../world/community/follows'
+import { ageAndSignOf } from '../../world/community/birthdays'
 import { standingOf } from '../../world/community/homepages'
 import { members, personWith } from '../../world/community/people'
 import { homepageOf } from '../../world/mine/homepage'
@@ -38,19 +39,11 @@ answer(comment, ({ query }) => {
   return { ...page(comments, query), current: Number(query.current) }
 })
 
-const starSigns = ['白羊座', '双子座', '狮子座', '天秤座', '射手座', '水瓶座', '双鱼座']
-
 function particularsOf(id: string) {
   const account = accountById(id)
   if (account) return homepageOf(account)
-  const untold = { cover: null, age: null }
   const index = members.findIndex((member) => member.id === id)
-  if (index < 0) return { ...untold, level: 'LV1', starSign: '' }
-  return {
-    ...untold,
-    level: levelOfMember(index).name,
-    starSign: starSigns[index % starSigns.length],
-  }
+  return { ...ageAndSignOf(id), cover: null, level: index < 0 ? 'LV1' : levelOfMember(index).name }
 }
 
 answer(personalInfo, ({ query, user }) => {

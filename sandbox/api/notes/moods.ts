@@ -3,9 +3,9 @@ import * as api from '../../../src/api/driftNotes'
 import { answer, page } from '../../answer'
 import { accountById } from '../../world/account/accounts'
 import { personWith } from '../../world/community/people'
-import { starSignOf } from '../../world/mine/homepage'
 import { followedBy, followersOf, follows, toggleFollow } from '../../world/notes/connections'
-import { ageOf, bornOn, cityCodeOf } from '../../world/notes/drifters'
+import { ageAndSignOf } from '../../world/community/birthdays'
+import { cityCodeOf } from '../../world/notes/drifters'
 import type { Mood } from '../../world/notes/mood'
 import {
   likesOf,
@@ -68,8 +68,7 @@ answer(api.ownInfo, ({ user, query }) => {
     userName: name,
     userAvatar: avatar,
     sex,
-    age: ageOf(id) ?? null,
-    starSign: bornOn(id) && starSignOf(bornOn(id)),
+    ...ageAndSignOf(id),
     city: accountById(id)?.city || (areaList.city_list[cityCode(cityCodeOf(id))] ?? ''),
     follows: follows(user.id, id),
     followsCount: followedBy(id).length,

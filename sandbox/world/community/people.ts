@@ -3,7 +3,7 @@ import { refuse } from '../../answer'
 import { accountById, allAccounts, type Account } from '../account/accounts'
 import { coaches, type Coach } from '../booking/coaches'
 import { cityCode } from '../shell/regions'
-import { memberEntries } from './seeds/members'
+import { memberEntries, seekerEntries } from './seeds/members'
 
 /** Anybody whom a user can meet: who has an account, a coach, or one of the seeded members. */
 export interface Person {
@@ -20,12 +20,18 @@ export interface Person {
   coachPhone?: string
 }
 
+const numbered = (entries: typeof memberEntries, first: bigint) =>
+  entries.map((entry, index): Person => {
+    const id = String(first + BigInt(index))
+    const avatar = `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`
+    return { ...entry, id, avatar, appRole: 1 }
+  })
+
 /** They fill the community, and never sign in. */
-export const members = memberEntries.map((entry, index): Person => {
-  const id = String(1_719_540_581_651_900_001n + BigInt(index))
-  const avatar = `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`
-  return { ...entry, id, avatar, appRole: 1 }
-})
+export const members = numbered(memberEntries, 1_719_540_581_651_900_001n)
+
+/** They fill the partner deck beside the members. */
+export const seekers = numbered(seekerEntries, 1_719_540_581_651_910_001n)
 
 const ofCoach = ({ id, name, avatar, sex, district, motto, phone }: Coach): Person => ({
   id,
@@ -51,7 +57,8 @@ const ofAccount = ({ id, nickName, avatar, appRole, sex, remarks }: Account): Pe
 
 /** Who is there without an account. */
 export const residents = [...members, ...coaches.map(ofCoach)]
-const residentsById = new Map(residents.map((person) => [person.id, person]))
+export const seededPeople = [...residents, ...seekers]
+const residentsById = new Map(seededPeople.map((person) => [person.id, person]))
 
 /** Undefined for a stranger's id, and once an account is deleted. */
 export function personById(id: string): Person | undefined {
@@ -64,7 +71,7 @@ export const personWith = (id: string) => personById(id) ?? refuse('该用户不
 
 export const exists = (id: string) => residentsById.has(id) || Boolean(accountById(id))
 
-export const everybody = () => [...allAccounts().map(ofAccount), ...residents]
+export const everybody = () => [...allAccounts().map(ofAccount), ...seededPeople]
 
 /** For seeds and hands. */
 export function personNamed(name: string) {

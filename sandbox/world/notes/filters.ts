@@ -4,7 +4,7 @@ import { refuse } from '../../answer'
 import { personById } from '../community/people'
 import { inSameCity } from '../shell/regions'
 import { seeded } from '../state'
-import { ageOf } from './drifters'
+import { ageOf } from '../community/birthdays'
 import type { Note } from './note'
 
 const everyone = { ageMin: 18, ageMax: 50, sex: 0, cityCode: '' }

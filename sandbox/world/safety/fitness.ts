@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { FitnessProfile } from '../../../src/api/order'
 import { accountById, demoUser, type Account } from '../account/accounts'
 import { seeded } from '../state'
@@ -27,12 +28,15 @@ export const demoFitness: Readonly<FitnessProfile> = {
 /** What coaches read before a lesson, by the account. */
 const profiles = seeded(() => new Map<string, FitnessProfile>([[demoUser.id, { ...demoFitness }]]))
 
-/** "1990-03-07", from the identity card; empty without one. */
-export const birthdayOf = ({ idCard }: Account) =>
+/** "1990-03-07", from the identity card. No page asks for it, so without a card it is made up. */
+export const birthdayOf = ({ idCard, phone }: Account) =>
   /^\d{6}(\d{4})(\d\d)(\d\d)/
     .exec(idCard ?? '')
     ?.slice(1)
-    .join('-') ?? ''
+    .join('-') ??
+  dayjs('1990-01-01')
+    .add(Number(phone.slice(-4)) % 4000, 'day')
+    .format('YYYY-MM-DD')
 
 /** Sex, height and weight are the account's, wherever they were changed last. */
 export function fitnessOf(userId: string): FitnessProfile | undefined {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import dayjs from 'dayjs'
 import { sampleRecordId } from '../../../src/features/sport/sampleRecord'
 import { demoUser } from '../account/accounts'
-import { residents } from '../community/people'
+import { seededPeople, seekers } from '../community/people'
 import { postLines } from '../community/seeds/posts'
 import { hoursAgo, idOf, linesOf } from '../community/seeds/seeding'
 import { districts } from '../shell/regions'
@@ -37,6 +37,15 @@ const weeks = `
 32 10:00 hike 4.4 70.3
 34 07:15 run 3.02 22.7 1`
 
+/** What the demo user's partner did meanwhile. */
+const partnersDays = `
+1 19:40 run 3.12 22.4
+2 07:05 ride 16.5 53.1
+3 19:35 run 5.4 37.6
+5 09:10 hike 7.42 119.3
+6 20:10 treadmill 3.05 21.8
+9 07:00 run 5.66 40.2`
+
 const projectTypes = { run: 0, hike: 1, ride: 2, treadmill: 3 } as const
 
 /** The same in every world, so that a link stays good, and still no neighbour of another. */
@@ -46,7 +55,7 @@ const idFor = (words: string) =>
 function record(userId: string, words: string) {
   const [sport, km, minutes, pauses = 0] = words.split(' ')
   const id = idFor(userId + words)
-  const resident = residents.find((person) => person.id === userId)
+  const resident = seededPeople.find((person) => person.id === userId)
   const seed = Number(id.slice(-3))
   const from = districts.find(({ code }) => code === resident?.cityCode) ?? peoplesSquare
   const effort = effortOf({
@@ -86,18 +95,27 @@ const posted = seeded(() =>
 export const postedWorkoutOf = (authorId: string) =>
   posted().find(({ userId }) => userId === authorId)!
 
+function workoutOfLine(userId: string, line: string) {
+  const [daysAgo, time, ...words] = line.split(' ')
+  const day = dayjs(now()).subtract(Number(daysAgo), 'day').format('YYYY-MM-DD')
+  return workoutAt({ start: dayjs(`${day} ${time}`).valueOf() }, userId, words.join(' '))
+}
+
+const ofPartners = () => [
+  ...linesOf(partnersDays).map((line) => workoutOfLine(idOf('桃桃不吃糖'), line)),
+  ...seekers.map(({ id }, place) =>
+    workoutOfLine(id, `${1 + (place % 4)} 19:${10 + place} run ${2 + place / 8} ${14 + place}`),
+  ),
+]
+
 export function earlierWorkouts(): Workout[] {
   const shown = postedWorkoutOf(demoUser.id)
   const own = linesOf(weeks)
-    .map((line) => {
-      const [daysAgo, time, ...words] = line.split(' ')
-      const day = dayjs(now()).subtract(Number(daysAgo), 'day').format('YYYY-MM-DD')
-      return workoutAt({ start: dayjs(`${day} ${time}`).valueOf() }, demoUser.id, words.join(' '))
-    })
+    .map((line) => workoutOfLine(demoUser.id, line))
     .filter(({ finishedAt }) => finishedAt < now())
     .filter(
       ({ startedAt, finishedAt }) => finishedAt < shown.startedAt || startedAt > shown.finishedAt,
     )
   const sample = workoutAt({ end: hoursAgo(24 * 40) }, idOf('阿哲在跑步'), 'run 8.06 41.5 2')
-  return [...own, ...posted(), { ...sample, id: sampleRecordId }]
+  return [...own, ...posted(), ...ofPartners(), { ...sample, id: sampleRecordId }]
 }

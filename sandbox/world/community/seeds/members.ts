@@ -27,10 +27,35 @@ Mia爱普拉提 女 310105 把背挺直，把日子过松
 柠檬气泡水 女 330102 新手跑者，请多关照
 周末不宅家的长名字徒步爱好者 男 310117 背上包就出发`
 
-export const memberEntries = lines
-  .trim()
-  .split('\n')
-  .map((line) => {
-    const [name, sex, cityCode, ...motto] = line.split(' ')
-    return { name, sex: (sex === '男' ? 1 : 2) as Sex, cityCode, motto: motto.join(' ') }
-  })
+/** They came to find a partner, and keep out of comments, circles and live classes. */
+const seekerLines = `
+夏天的风铃 女 310101 想找个人一起晨跑，互相叫起床
+陆星河 男 310104 下班后有两小时，不想浪费在沙发上
+乌龙茶少冰 女 310106 普拉提两年，最近迷上了爬山
+阿拓 男 310109 周末不在山里，就在去山里的路上
+林间有鹿 女 310105 配速七分，主打一个聊天跑
+江边的小周 男 310115 滨江骑行常客，可以帮你破风
+草莓味哑铃 女 310107 力量区新人，缺一个互相保护的人
+何慢慢 女 310110 不卷成绩，只求每周出门三次
+Eason练不停 男 310106 一周五练，练腿日从不请假
+南瓜小姐 女 310112 游泳刚学会换气，求同伴
+顾北 男 310105 备战首个半马，找人一起拉长距离
+海盐汽水 女 310115 骑车去看海是今年的愿望
+大橙子 男 310107 减重十五斤了，还差十五斤
+一只早起的喵 女 310109 五点半起床，瑜伽垫上见
+马小跳 男 310101 羽毛球和夜跑都可以约
+苏打绿豆 女 310104 刚搬来上海，想用脚步认识这座城
+钱塘阿树 男 330102 沿着钱塘江，能跑多远跑多远
+胡同里的燕子 女 110102 周末绕着后海慢跑`
+
+const entriesIn = (text: string) =>
+  text
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [name, sex, cityCode, ...motto] = line.split(' ')
+      return { name, sex: (sex === '男' ? 1 : 2) as Sex, cityCode, motto: motto.join(' ') }
+    })
+
+export const memberEntries = entriesIn(lines)
+export const seekerEntries = entriesIn(seekerLines)

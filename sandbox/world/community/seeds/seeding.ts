@@ -1,6 +1,6 @@
 import { demoUser } from '../../account/accounts'
 import { now } from '../../state'
-import { residents } from '../people'
+import { residents, seededPeople } from '../people'
 
 export const hour = 3_600_000
 export const hoursAgo = (hours: number) => now() - hours * hour
@@ -10,7 +10,7 @@ export const isOld = (at: number) => at < hoursAgo(24)
 
 /** "我" is the demo user. */
 export function idOf(name: string) {
-  const id = name === '我' ? demoUser.id : residents.find((person) => person.name === name)?.id
+  const id = name === '我' ? demoUser.id : seededPeople.find((person) => person.name === name)?.id
   if (!id) throw new Error(`Nobody is called ${name}`)
   return id
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { starSignOf } from './homepage'
+import { starSignOf } from './birthdays'
 
 test.each([
   ['1990-01-19', '摩羯座'],
