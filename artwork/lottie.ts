@@ -6,7 +6,7 @@ type Value = number | number[]
 type Course = Value | Record<number, Value>
 
 /** A point of an outline: where it is, and its two handles from there. */
-type Corner = [at: number[], before: number[], after: number[]]
+export type Corner = [at: number[], before: number[], after: number[]]
 
 export interface Layer {
   /** A disc of this diameter, or a closed outline around 0. */
@@ -19,6 +19,8 @@ export interface Layer {
   /** In percent, as [x, y]. */
   scale?: Course
   opacity?: Course
+  /** Degrees, clockwise. */
+  turn?: Course
 }
 
 const listed = (value: Value) => [value].flat()
@@ -43,12 +45,15 @@ function paint({ color, line }: Layer) {
   return line ? { ty: 'st', ...colored, w: property(line), lc: 2, lj: 2 } : { ty: 'fl', ...colored }
 }
 
-/** A Lottie file of 30 frames a second. The first layer is the lowest. */
+/** A Lottie file of 30 frames a second. The first layer is the lowest. Square without a `height`. */
 export const lottie =
-  ({ size, frames }: { size: number; frames: number }, ...layers: Layer[]): Recipe =>
+  (
+    { size, height = size, frames }: { size: number; height?: number; frames: number },
+    ...layers: Layer[]
+  ): Recipe =>
   async () => {
     const span = { ip: 0, op: frames, st: 0 }
-    const middle = { ...span, ty: 3, ind: 1, ks: { p: property([size / 2, size / 2]) } }
+    const middle = { ...span, ty: 3, ind: 1, ks: { p: property([size / 2, height / 2]) } }
     const drawn = layers.toReversed().map((layer, index) => ({
       ...span,
       ty: 4,
@@ -58,6 +63,7 @@ export const lottie =
         p: property(layer.position ?? [0, 0]),
         s: property(layer.scale ?? [100, 100]),
         o: property(layer.opacity ?? 100),
+        r: property(layer.turn ?? 0),
       },
       shapes: [geometry(layer.shape), paint(layer)],
     }))
@@ -66,7 +72,7 @@ export const lottie =
       fr: 30,
       ...span,
       w: size,
-      h: size,
+      h: height,
       assets: [],
       layers: [middle, ...drawn],
     }

@@ -1,19 +1,20 @@
 import { ref } from 'vue'
-import { updateCover } from '@/api/mine'
 import { checkAndroidPermission, picturePermissions, turnOnForAndroid } from '@/common/permission'
 import { uploadToStorage } from '@/common/upload'
-import { useSubmit } from '@/composables/useSubmit'
 import { pickPictures } from '@/host/picker'
 import { isIos } from '@/host/system'
+import { useSubmit } from './useSubmit'
 
-/** A new picture above the homepage. `reload` asks for the homepage again. */
-export function useCover(reload: () => Promise<unknown>) {
+/**
+ * A new picture at the top of a page: picked, stored under the storage's `label`, and its address
+ * handed to `save`. While `showPermission`, the page explains why it wants the camera.
+ */
+export function useCover(label: string, save: (address: string) => Promise<unknown>) {
   const showPermission = ref(false)
 
   const { submit: store, submitting: isStoring } = useSubmit(async (path: string) => {
-    const { fileNames } = await uploadToStorage(path, '修改头像')
-    await updateCover({ params: { cover: fileNames } })
-    await reload()
+    const { fileNames } = await uploadToStorage(path, label)
+    await save(fileNames)
   })
 
   async function choose() {

@@ -44,7 +44,7 @@ export function useCity(found: () => void) {
 
   const askForLocation = () => (showLocation.value = !globalData.appUpdateMaskLayer.isVisible())
 
-  /** Locates the phone if it may; else says why the app would like to. */
+  /** Locates the phone if it may, and answers so; else says why the app would like to. */
   function permissionMethods() {
     const authorization = locationAuthorization()
     if (authorization === 'authorized') {
@@ -53,6 +53,7 @@ export function useCity(found: () => void) {
     } else if (authorization === 'denied' || isIos()) {
       askForLocation()
     }
+    return authorization === 'authorized'
   }
 
   /** The sheet's button. */

@@ -1,0 +1,137 @@
+import type { Locator, Page } from '@playwright/test'
+import { leaveSwipes } from '../../sandbox/control/matching/partners.ts'
+import { grantRight } from '../../sandbox/control/rewards/rights.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { personNamed, personWith } from '../../sandbox/world/community/people.ts'
+import { candidatesFor, decide, swipeOf } from '../../sandbox/world/matching/swipes.ts'
+import { drag } from '../finger.ts'
+import { expect, tap, test, type Phone } from '../phone.ts'
+
+const topCard = (view: Locator) => view.getByRole('tabpanel').getByRole('article')
+const button = (view: Locator, name: string) => view.getByRole('button', { name, exact: true })
+const likes = (name: string) => swipeOf(demoUser.id, personNamed(name).id)?.likes
+
+async function openTab(phone: Phone, view: Locator, name = '搭子') {
+  await phone.signIn()
+  await phone.open('/pages/community/index')
+  await expect(view.getByRole('tab', { name: '上海' })).toBeVisible()
+  await view.getByRole('tab', { name }).click()
+}
+
+async function dragByMouse(page: Page, ...stops: number[]) {
+  await page.mouse.move(180, 300)
+  await page.mouse.down()
+  for (const x of stops) await page.mouse.move(180 + x, 320, { steps: 3 })
+  await page.mouse.up()
+}
+
+test('a card follows finger and mouse, leaves beyond 30 % of the width, and turns no tab', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await page.setViewportSize({ width: 400, height: 812 })
+  await openTab(phone, view)
+  const card = topCard(view)
+  const shift = () => card.evaluate((top) => new DOMMatrix(getComputedStyle(top).transform).e)
+
+  await drag(card, { x: -120, y: 40 }, () => expect.poll(shift).toBe(-120))
+  await expect.poll(shift).toBe(0)
+  await dragByMouse(page, 120)
+  await expect.poll(shift).toBe(0)
+  await expect(card).toContainText('夏天的风铃')
+
+  await drag(card, { x: -121 })
+  await expect(card).toContainText('陆星河')
+  await dragByMouse(page, 121)
+  await expect(card).toContainText('乌龙茶少冰')
+  await dragByMouse(page, 150, -130)
+  // While it flies, the next person can't be swiped unseen.
+  await button(view, '喜欢').dispatchEvent('click')
+  await expect(card).toContainText('阿拓')
+  await expect
+    .poll(() => ['夏天的风铃', '陆星河', '乌龙茶少冰', '阿拓'].map(likes))
+    .toEqual([false, true, false, undefined])
+  await expect(view.getByRole('tab', { selected: true })).toHaveText('搭子')
+
+  await drag(card, { x: 160 })
+  await expect(view.getByText('阿拓也喜欢了你')).toBeVisible()
+  await tap(view, '进入搭子空间')
+  await expect(view.getByText('成为搭子的第1天')).toBeVisible()
+  await phone.back()
+  await expect(card).toContainText('林间有鹿')
+})
+
+test('every candidate comes once, and an emptied deck asks again at its next show', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await page.clock.install()
+  grantRight('pair_link')
+  const ids = candidatesFor(demoUser.id, '310101').map(({ userId }) => userId)
+  // Two full batches and a short one.
+  for (const id of ids.splice(22)) decide(demoUser.id, id, false)
+  await openTab(phone, view)
+
+  for (const id of ids) {
+    await expect(topCard(view)).toContainText(personWith(id).name)
+    await button(view, '不喜欢').dispatchEvent('click')
+    await page.clock.fastForward(350)
+  }
+  await expect(view.getByAltText('附近的搭子都看完了')).toBeVisible()
+
+  await page.evaluate(() => (window.device.position = { latitude: 30.2594, longitude: 120.1301 }))
+  await phone.comeBack()
+  await expect(view.getByRole('tab', { name: '杭州' })).toBeVisible()
+  await expect(view.getByAltText('附近的搭子都看完了').or(topCard(view))).toBeVisible()
+  await phone.comeBack()
+  await expect(topCard(view)).toContainText('钱塘阿树')
+})
+
+test('a choice on a profile throws the card, and the limit holds until it is lifted', async ({
+  page,
+  view,
+  phone,
+}) => {
+  leaveSwipes(2)
+  await openTab(phone, view)
+  await tap(view, '查看资料')
+  await tap(view, '更多')
+  await page.getByRole('button', { name: '拉黑' }).click()
+  await expect(topCard(view)).toContainText('陆星河')
+
+  await tap(view, '查看资料')
+  await expect(view.getByText('下班直奔健身房')).toBeAttached()
+  await button(view, '喜欢').click()
+  await expect(page.getByText('今日次数已达上限')).toBeVisible()
+  expect(['夏天的风铃', '陆星河'].map(likes)).toEqual([false, true])
+
+  await drag(topCard(view), { x: 160 }, () =>
+    expect(topCard(view)).toHaveCSS('transform', 'matrix(1, 0, 0, 1, 0, 0)'),
+  )
+  grantRight('pair_link')
+  await Promise.all([
+    page.waitForResponse(/pair_link\/object/).then((reply) => reply.finished()),
+    phone.comeBack(),
+  ])
+  await button(view, '不喜欢').click()
+  await expect(topCard(view)).toContainText('阿拓')
+})
+
+test('the drift-note tab counts the notes, reports its use and leads to them', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const reports: string[] = []
+  page.on('request', (call) =>
+    reports.push(...(call.postData()?.match(/dong_dong_(look|into)/g) ?? [])),
+  )
+  await openTab(phone, view, '动动')
+  await expect(view.getByRole('tabpanel')).toHaveText(/^\s*[1-9]\d*\s*$/)
+  await expect(view.getByRole('tabpanel').locator('svg')).toHaveCount(7)
+  await tap(view, '进入动动')
+  await expect(view).toHaveAttribute('data-route', 'subPackages/dd/index')
+  expect(reports).toEqual(['dong_dong_look', 'dong_dong_into'])
+})

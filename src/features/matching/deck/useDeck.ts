@@ -1,0 +1,115 @@
+import { computed, ref, shallowRef } from 'vue'
+import { pairlinkLike, pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
+import { onAppEvent } from '@/common/events'
+import { tellFailure } from '@/composables/useSubmit'
+import { answered, ignoreFailure } from '@/host/failure'
+import { push, usePage } from '@/host/pages'
+import { swipeOf, tellLimit, type Verdict } from '../swipe'
+import { withTags, type Card, type Thrown } from './card'
+
+/** The cards of the partner deck, the swipes on them, and what the day still allows. */
+export function useDeck(cityCode: () => string) {
+  const { isInSight } = usePage()
+
+  /** The cards of one stack, the thrown ones included. Empty: there is no stack. */
+  const ttlist = shallowRef<Card[]>([])
+  const canSwipeCount = ref(100)
+  const matchRight = ref(false)
+  const isUsedUp = computed(() => canSwipeCount.value <= 0 && !matchRight.value)
+  /** Whether the user has a matching profile. */
+  const isAllInfo = ref(true)
+  const asking = ref(false)
+  const failed = ref(false)
+
+  /** The cards of the latest batch. */
+  let currentIds = ''
+  let thrownCount = 0
+  /** Everybody who came since the deck was loaded: a batch knows only of the one before it. */
+  const dealt = new Set<string>()
+  /** Swipes are sent one after another, so the last reply tells what is left. */
+  let swipesSent = Promise.resolve()
+
+  function allow(allowance: SwipeAllowance) {
+    canSwipeCount.value = allowance.canSwipeCount
+    matchRight.value = allowance.right
+  }
+
+  async function takeBatch(uids?: string) {
+    const reply = answered(await pairlinkList({ params: { cityCode: cityCode(), uids } }))
+    currentIds = reply.items.map(({ id }) => id).join(',')
+    const fresh = reply.items.filter(({ userId }) => !dealt.has(userId))
+    for (const { userId } of fresh) dealt.add(userId)
+    ttlist.value = [...ttlist.value, ...fresh.map(withTags)]
+    return reply
+  }
+
+  /** One question at a time. */
+  async function ask(question: () => Promise<unknown>) {
+    if (asking.value) return
+    asking.value = true
+    failed.value = false
+    try {
+      await question()
+    } catch (error) {
+      ignoreFailure(error)
+      failed.value = true
+    } finally {
+      asking.value = false
+    }
+  }
+
+  const getTtList = () =>
+    ask(async () => {
+      // Else the last people swiped would come again.
+      await swipesSent
+      isAllInfo.value = answered(await showImg()).status !== 0
+      dealt.clear()
+      if (isAllInfo.value) allow(await takeBatch())
+    })
+
+  const addTtList = () => ask(() => takeBatch(currentIds))
+
+  /** A new day or a bought right may have freed swipes. */
+  const renewAllowance = () => ask(async () => allow(await takeBatch(currentIds)))
+
+  async function send({ userId, userAvatar: avatar, userName: name }: Card, verdict: Verdict) {
+    const result = await pairlinkLike(swipeOf(userId, verdict))
+    allow(result)
+    if (isUsedUp.value) tellLimit()
+    else if (verdict === 'love' && result.linkId && isInSight()) {
+      void push('subPackages/match/match', { id: result.linkId, avatar, name })
+    }
+  }
+
+  function ttChange({ type, currentItem, currentIndex }: Thrown) {
+    if (!currentItem) return
+    swipesSent = swipesSent.then(() => send(currentItem, type)).catch(tellFailure)
+    thrownCount = currentIndex + 1
+    if (currentIndex > ttlist.value.length - 4) void addTtList()
+    dropSpentStack()
+  }
+
+  function dropSpentStack() {
+    if (thrownCount < ttlist.value.length) return
+    ttlist.value = []
+    thrownCount = 0
+  }
+
+  onAppEvent('partner:decided', (userId) => {
+    ttlist.value = ttlist.value.filter((card, at) => at < thrownCount || card.userId !== userId)
+    dropSpentStack()
+  })
+
+  return {
+    ttlist,
+    canSwipeCount,
+    matchRight,
+    isUsedUp,
+    isAllInfo,
+    asking,
+    failed,
+    getTtList,
+    renewAllowance,
+    ttChange,
+  }
+}

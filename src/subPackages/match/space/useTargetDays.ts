@@ -1,0 +1,45 @@
+import dayjs from 'dayjs'
+import { onScopeDispose, ref } from 'vue'
+import { delSportTarget, targetList, type SportTargetDay } from '@/api/pairLink'
+import { useSubmit } from '@/composables/useSubmit'
+import { ignoreFailure } from '@/host/failure'
+
+/** Every day on which a pair had targets, the newest first. Today is always among them. */
+export function useTargetDays(linkId: string) {
+  const days = ref<SportTargetDay[]>([])
+  const today = ref('')
+  const failed = ref(false)
+  let latest = 0
+  onScopeDispose(() => latest++)
+
+  /** Goes back in time until no day is left. A new run drops the one before. */
+  async function load() {
+    const run = ++latest
+    failed.value = false
+    today.value = dayjs().format('YYYY-MM-DD')
+    for (let date = ''; ;) {
+      const older = await targetList({ params: { linkId, date } }).catch(ignoreFailure)
+      if (run !== latest) return
+      if (!older) return void (failed.value = true)
+      const oldest = older.at(-1)?.date
+      takeOver(older, date, oldest)
+      if (!oldest || oldest === date) return
+      date = oldest
+    }
+  }
+
+  /** A reply replaces only the days that it covers, so that the page keeps its length and place. */
+  function takeOver(reply: SportTargetDay[], before: string, oldest = '') {
+    const newer = days.value.filter(({ date }) => before && date >= before)
+    const toCome = days.value.filter(({ date }) => date < oldest)
+    const all = [...newer, ...reply, ...toCome]
+    days.value = all[0]?.date >= today.value ? all : [{ date: today.value, items: [] }, ...all]
+  }
+
+  const { submit: remove } = useSubmit(async (id: string) => {
+    await delSportTarget({ id })
+    for (const day of days.value) day.items = day.items.filter((target) => target.id !== id)
+  })
+
+  return { days, today, failed, load, remove }
+}
