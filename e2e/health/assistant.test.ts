@@ -9,17 +9,23 @@ test('a question is answered bit by bit, and found again later', async ({ page, 
   const told: string[] = []
   page.on('request', (one) => told.push(one.url().split('#')[0], one.headers().referer ?? ''))
   await phone.signIn()
-  await phone.open('/pages/mine/mine')
+  await phone.open('/pages/coach/index')
   await phone.follow(`/${route}`)
   const chat = view.frameLocator('iframe').locator('body')
   const log = chat.getByRole('log')
+  await expect(chat.getByText('你可以这样问')).toBeVisible()
+  const shown = await chat.evaluateHandle((body) => {
+    const texts: string[] = []
+    const all = { subtree: true, childList: true, characterData: true }
+    new MutationObserver(() => texts.push(body.textContent!)).observe(body, all)
+    return texts
+  })
   await tap(chat, '新手怎样跑完 5 公里？')
-  await expect
-    .poll(() => log.innerText(), { intervals: [20] })
-    .toMatch(new RegExp(`从跑走结合开始(?!.*${admission})`, 's'))
   await expect(log).toContainText(admission)
+  const first = (await shown.jsonValue()).find((text) => text.includes('从跑走'))
+  expect(first).not.toContain(admission)
   await tap(chat, '返回')
-  await expect.poll(phone.stack).toEqual(['pages/mine/mine'])
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 
   await phone.follow(`/${route}`)
   await expect(chat.getByText('你可以这样问')).toBeVisible()
