@@ -103,6 +103,7 @@ test('the picker gives a coupon up for a card only when the user agrees', async 
   await book(view, '上门肩颈舒缓')
   await expect(view.getByText('立即支付')).toBeVisible()
   await phone.follow('/subPackages/cards/list')
+  await expect(view.getByRole('heading', { name: '选择次卡' })).toBeVisible()
   await view.getByRole('radio').click()
   await tap(page.getByRole('dialog'), '取消')
   await view.getByRole('radio').click()
