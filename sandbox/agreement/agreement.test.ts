@@ -23,6 +23,7 @@ import {
   weekReport,
 } from '../../src/api/mineSettings'
 import * as order from '../../src/api/order'
+import * as matching from '../../src/api/pairLink'
 import * as sport from '../../src/api/sport'
 import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
@@ -118,6 +119,21 @@ byEveryClock(() => {
     })
     const moods = await read(notes.otherList, { ...everything, uid: id })
     expectOne({ header: header.beLikesCount, list: sum(moods.records, (mood) => mood.likesCount) })
+  })
+
+  it('the matching page counts what its lists hold, and partners see the same runs', async () => {
+    const own = await read(matching.pairlinkInfo)
+    expectOne({ matching: own.age, homepage: (await read(personalInfo, { personId: id })).age })
+    expectOne({ count: own.likesCount, list: (await read(matching.likeList, everything)).total })
+    expectOne({
+      count: own.beLikesCount,
+      list: (await read(matching.beLikeList, everything)).total,
+    })
+    expectOne({ count: own.beLookCount, list: (await read(matching.lookList, everything)).total })
+    const { records } = await read(matching.sportList, { ...everything, userIds: id })
+    expect(records).toMatchObject(
+      (await workouts()).sort((a, b) => b.createTime.localeCompare(a.createTime)),
+    )
   })
 
   it('a run is the same in its list, its summary and its post', async () => {
