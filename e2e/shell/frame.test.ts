@@ -44,4 +44,13 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await tap(panel('手机'), '打开链接')
   await expect(panel('账号')).toContainText('当前页面')
   await expect(panel('订单')).toBeHidden()
+
+  // A page that no menu leads to opens on what this user has, and on nobody else's.
+  await pick('奖励')
+  await tap(panel('奖励'), '填写地址兑奖')
+  await expect(panel('奖励').getByRole('status')).toContainText('还没有中过实物奖品')
+  await panel('奖励').getByRole('button', { name: '实物', exact: true }).click()
+  await expect(panel('奖励').getByRole('status')).toContainText('送出奖品')
+  await tap(panel('奖励'), '填写地址兑奖')
+  await expect(page.frameLocator('iframe').getByText('立即兑奖').first()).toBeVisible()
 })
