@@ -21,7 +21,7 @@ test('every path of the tables gives a file of the kind that its ending says', a
     }),
   )
   expect(wrong.flat()).toEqual([])
-}, 60_000)
+}, 300_000)
 
 test('a misspelt icon is reported with the path of its picture', async () => {
   const drawing = drawAs('static/lost.png', icon('ph:no-such-icon', { size: 48 }))

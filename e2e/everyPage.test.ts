@@ -1,14 +1,14 @@
 import type { Page, Request } from '@playwright/test'
 import { userWith } from '../sandbox/world/account/accounts.ts'
+import { pages } from '../src/app.config.ts'
 import { buildRoute } from '../src/host/address.ts'
 import type { Queries } from '../src/host/pages.ts'
-import { builtPages } from '../tools/pagesPlugin.ts'
 import { expect, test } from './phone.ts'
 import { loadSamples } from './samples.ts'
 
 /** Opens each page as a link may; the journey's own watch finds what is wrong with it. */
 const samples = await loadSamples()
-const visits = builtPages().flatMap(({ route }) => {
+const visits = pages.flatMap(({ route }) => {
   const own = samples.flatMap((some) => some[route as keyof Queries] ?? [])
   return (own.length ? own : [undefined]).map((sample) => ({ route, sample }))
 })

@@ -6,13 +6,10 @@ import 'dayjs/locale/zh-cn'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
-import UnbuiltPage from './features/shell/UnbuiltPage.vue'
 import { resetSession } from './common/resetSession'
 import { configureRequests } from './config/request'
-import { setUnbuiltPage } from './host/pages'
 
 dayjs.locale('zh-cn')
-setUnbuiltPage(UnbuiltPage)
 
 const app = createApp(App).use(createPinia())
 // A fault in one place is reported like any other, and the rest of the app goes on.

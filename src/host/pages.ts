@@ -185,9 +185,7 @@ const currentPage = () => (getCurrentInstance() ? inject(pageKey, undefined) : u
 
 function publishedBy<At extends keyof Published>(page: Page | undefined, routes: At[]) {
   if (!page || !routes.includes(page.config.route as At)) return undefined
-  // The stand-in of a page to come publishes only what the tabs do.
-  const stands = isBuilt(page.config.route) || page.config.isTabBar
-  return stands ? (page.published as Published[At]) : undefined
+  return page.published as Published[At]
 }
 
 /**
@@ -215,14 +213,6 @@ function change(make: () => Promise<boolean> | boolean): Promise<boolean> {
   })
   lastChange = made
   return made
-}
-
-export const isBuilt = (route: Route) => route in loaders
-let unbuiltPage: Component | undefined
-
-/** What a route opens whose page doesn't stand yet. */
-export function setUnbuiltPage(component: Component) {
-  unbuiltPage = component
 }
 
 /** A page that is still to come: others are in turn before it, or its code is on its way. */
@@ -265,7 +255,7 @@ async function loadComponent(
   dropped: Promise<undefined>,
 ): Promise<Component | undefined> {
   const load = loaders[route]
-  if (!load) return unbuiltPage
+  if (!load) return undefined
   let isSlow = false
   const spinner = setTimeout(() => {
     isSlow = true
