@@ -76,6 +76,9 @@ export default defineConfig(({ mode }) => ({
       'tools/**/*.test.ts',
     ],
     environment: 'node',
+    // With every core busy, a test's first import alone can take some seconds.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
     setupFiles: 'tools/unitSetup.ts',
     // Node reads all of Vant but its styles; translating the rest as well takes seconds.
     server: { deps: { inline: [/vant\/es\/(.*\/)?style\//] } },

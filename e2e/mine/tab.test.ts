@@ -27,6 +27,8 @@ const entries = [
 ]
 
 test('every entry reports its code and opens its page', async ({ page, phone, view }) => {
+  // Else the energy centre greets her with a popup, which takes the first back.
+  signForToday(userWith().id)
   await phone.signIn()
   await phone.open(`/${tab}`)
   for (const [name, code, route] of entries) {
