@@ -30,6 +30,29 @@ async function timeToSave(newPhone: () => Promise<SlowPhone>, link: string, swip
   return ms(median(runs))
 }
 
+/** From the tap until the poster of a badge is shown. */
+async function timeToBoast(newPhone: () => Promise<SlowPhone>) {
+  const runs: number[] = []
+  for (let run = 0; run < 3; run++) {
+    const { page, open } = await newPhone()
+    await open('/subPackages/mine/achievement/detail?title=追风跑者&id=run-1-1')
+    await page.locator('#splash').waitFor({ state: 'detached' })
+    await page.waitForLoadState('networkidle')
+    runs.push(
+      await page.getByRole('button', { name: '炫耀一下' }).evaluate(async (item: HTMLElement) => {
+        const since = performance.now()
+        item.click()
+        while (!document.querySelector('img[src^="blob:"]')) {
+          await new Promise((resolve) => setTimeout(resolve, 10))
+        }
+        return performance.now() - since
+      }),
+    )
+    await page.close()
+  }
+  return ms(median(runs))
+}
+
 export default {
   async posterToPng(newPhone) {
     workOutToday(0)
@@ -42,6 +65,7 @@ export default {
       ),
       "a lesson's first poster (target 1500)": await timeToSave(newPhone, lesson),
       'its last, with the brush font (target 1500)': await timeToSave(newPhone, lesson, 4),
+      "a badge's poster (target 1500)": await timeToBoast(newPhone),
     }
   },
 } satisfies Measurements
