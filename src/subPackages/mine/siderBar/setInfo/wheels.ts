@@ -12,7 +12,11 @@ export const sexes = [
   { value: 2, text: '女' },
 ]
 export const heights = range(120, 229, 'cm')
-export const weights = [range(1, 149), [{ value: '.', text: '.' }], range(0, 9, 'kg')]
+export const weights: { value: Numeric; text: string }[][] = [
+  range(1, 149),
+  [{ value: '.', text: '.' }],
+  range(0, 9, 'kg'),
+]
 
 /** Where the wheel opens: at its top for a height that it doesn't have. */
 export function heightPlace(height: Numeric | null) {
