@@ -32,6 +32,9 @@ export interface Phone {
   comeBack: () => Promise<void>
 }
 
+/** Another phone, on which whoever has the number is signed in. Its app starts with a `goto`. */
+type SecondPhone = (number: string, device?: Partial<Device>) => Promise<Page>
+
 export const tap = (view: Locator, name: string) => view.getByRole('button', { name }).click()
 
 /**
@@ -40,7 +43,7 @@ export const tap = (view: Locator, name: string) => view.getByRole('button', { n
  * backend or a missing picture.
  */
 export const test = base.extend<
-  { phone: Phone; faults: string[]; view: Locator },
+  { phone: Phone; secondPhone: SecondPhone; faults: string[]; view: Locator },
   { sandbox: Sandbox }
 >({
   sandbox: [
@@ -71,6 +74,17 @@ export const test = base.extend<
   ],
   /** The page in sight: pages below it stay in the document. */
   view: ({ page }, use) => use(page.locator('.page:not([inert])')),
+  secondPhone: async ({ browser, sandbox }, use) => {
+    const context = await browser.newContext({ baseURL: sandbox.url })
+    await use(async (number, device) => {
+      await storeFirst(context, await signedIn(sandbox.url, number))
+      await context.addInitScript((wanted) => {
+        localStorage.device ??= JSON.stringify({ permissionAnswer: 'allow', ...wanted })
+      }, device)
+      return context.newPage()
+    })
+    await context.close()
+  },
   phone: async ({ page, sandbox }, use) => {
     const device = async (values: Partial<Device>) => {
       await page.addInitScript((wanted) => {

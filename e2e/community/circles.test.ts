@@ -5,7 +5,6 @@ import { announce, dissolve } from '../../sandbox/world/community/circleLife.ts'
 import { circlesOf } from '../../sandbox/world/community/circles.ts'
 import { allPosts } from '../../sandbox/world/community/posts.ts'
 import { dissolutionDazi, getDaziMes } from '../../src/api/circle.ts'
-import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { doubleTap } from '../finger.ts'
 import { rowsOf, say } from '../messages/chat.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -24,10 +23,9 @@ const newUser = (number: string, nickName: string, isRealName: 0 | 1 = 1) =>
   Object.assign(register(number).account, { sex: 1, nickName, isRealName })
 
 test('one founds a circle, another joins, talks and clocks in, takes it over and is left', async ({
-  browser,
   page,
   phone,
-  sandbox,
+  secondPhone,
   view,
 }) => {
   test.slow()
@@ -50,12 +48,9 @@ test('one founds a circle, another joins, talks and clocks in, takes it over and
   expect(circlesOf(ann.id)).toHaveLength(1)
   await tap(view, '进入群聊')
 
-  const context = await browser.newContext()
-  await storeFirst(context, await signedIn(sandbox.url, bo.phone))
-  await context.addInitScript(`localStorage.device ??= '{"permissionAnswer":"allow"}'`)
-  const other = await context.newPage()
+  const other = await secondPhone(bo.phone)
   const his = other.locator('.page:not([inert])')
-  await other.goto(`${sandbox.url}/#/pages/community/index`)
+  await other.goto(`/#/pages/community/index`)
   await openTab(his, '圈子')
   const card = his.getByRole('article').filter({ hasText: '苏州河晨跑' })
   await tap(card, '立即加入')
@@ -103,7 +98,6 @@ test('one founds a circle, another joins, talks and clocks in, takes it over and
   await answer(other, '确定解散')
   await isOn(his, 'pages/community/index')
   await expect(card).toHaveCount(0)
-  await context.close()
 })
 
 test('the owner writes activities, edits the circle and removes members', async ({

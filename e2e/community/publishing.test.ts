@@ -4,7 +4,6 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { allPosts } from '../../sandbox/world/community/posts.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { diarySave } from '../../src/api/community.ts'
-import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { doubleTap, drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -30,10 +29,9 @@ const places = (page: Page) => page.getByRole('radiogroup', { name: '地点' }).
 const confirmPlace = (page: Page) => page.getByRole('button', { name: '确定' }).click()
 
 test('a new user publishes, another likes and comments, and the first is told', async ({
-  browser,
   page,
   phone,
-  sandbox,
+  secondPhone,
   view,
 }) => {
   test.slow()
@@ -57,18 +55,14 @@ test('a new user publishes, another likes and comments, and the first is told', 
   const posts = saying('第一次跑完五公里')
   expect(posts).toMatchObject([{ cityName: '上海市', cityCode: '310101', address: name }])
 
-  const context = await browser.newContext()
-  await storeFirst(context, await signedIn(sandbox.url, '13900000002'))
-  await context.addInitScript(`localStorage.device ??= '{"permissionAnswer":"allow"}'`)
-  const other = await context.newPage()
-  await other.goto(`${sandbox.url}/#/subPackages/community/trends_img?id=${posts[0].id}`)
+  const other = await secondPhone('13900000002')
+  await other.goto(`/#/subPackages/community/trends_img?id=${posts[0].id}`)
   const detail = other.locator('.page:not([inert])')
   await tap(detail, '点赞')
   await tap(detail, '写评论')
   await detail.getByPlaceholder('请输入评论').fill('恭喜！')
   await tap(detail, '发布')
   await expect(detail.getByRole('article').filter({ hasText: '恭喜！' })).toBeVisible()
-  await context.close()
 
   await phone.follow('/pages/message/message')
   await expect(view.getByRole('button', { name: /赞.* 1$/ })).toBeVisible()

@@ -2,7 +2,6 @@ import { getNickname } from '../../src/api/message.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { block } from '../../sandbox/world/account/blocks.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
-import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, holdToTalk, lin, recorded, rowsOf, say } from './chat.ts'
@@ -21,20 +20,16 @@ const latestWithLin = () =>
 test.beforeEach(({ phone }) => phone.signIn())
 
 test('every kind of message reaches the other phone', async ({
-  browser,
   page,
   phone,
-  sandbox,
+  secondPhone,
   view,
 }) => {
   test.slow()
   // A link opens nothing for somebody whose first run isn't over.
   register('13900000002').account.sex = 1
-  const context = await browser.newContext()
-  await storeFirst(context, await signedIn(sandbox.url, '13900000002'))
-  await context.addInitScript(`localStorage.device ??= '{"permissionAnswer":"allow"}'`)
-  const other = await context.newPage()
-  await other.goto(`${sandbox.url}/#${chatWith(userWith(), '10')}`, { waitUntil: 'commit' })
+  const other = await secondPhone('13900000002')
+  await other.goto(`/#${chatWith(userWith(), '10')}`, { waitUntil: 'commit' })
   await phone.device({ permissions: granted })
   await phone.open(chatWith(userWith('13900000002'), '10'))
   await expect(view.getByText('还没有消息')).toBeVisible()
@@ -84,7 +79,6 @@ test('every kind of message reaches the other phone', async ({
   await expect(rowsOf(view).last()).toContainText('都收到了')
   await expect(rowsOf(view)).toHaveCount(7)
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
-  await context.close()
 })
 
 test('a text that can’t leave comes back, and one that is refused shows its mark', async ({

@@ -1,7 +1,6 @@
 import { ddRead } from '../../src/api/driftNotes.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
-import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos } from '../album.ts'
 import { drag } from '../finger.ts'
 import { holdToTalk, recorded, rowsOf, say } from '../messages/chat.ts'
@@ -12,23 +11,17 @@ const granted = { camera: 'allowed', album: 'allowed', microphone: 'allowed' } a
 const [taker, thrower] = ['13900000001', '13900000002']
 
 test('two users meet through a note, chat, read and delete', async ({
-  browser,
   page,
   phone,
-  sandbox,
+  secondPhone,
   view,
 }) => {
   test.slow()
   // A link opens nothing for somebody whose first run isn't over.
   for (const number of [taker, thrower]) register(number).account.sex = 1
-  const context = await browser.newContext()
-  await storeFirst(context, await signedIn(sandbox.url, thrower))
-  await context.addInitScript((permissions) => {
-    localStorage.device ??= JSON.stringify({ permissionAnswer: 'allow', permissions })
-  }, granted)
-  const otherPage = await context.newPage()
+  const otherPage = await secondPhone(thrower, { permissions: granted })
   const other = otherPage.locator('.page:not([inert])')
-  await otherPage.goto(`${sandbox.url}/#${pool}`, { waitUntil: 'commit' })
+  await otherPage.goto(`/#${pool}`, { waitUntil: 'commit' })
   await phone.signIn(taker)
   await phone.device({ permissions: granted })
   await phone.open(pool)
@@ -86,5 +79,4 @@ test('two users meet through a note, chat, read and delete', async ({
   await phone.comeBack()
   await tap(view, '人呢')
   await expect(rowsOf(view)).toHaveText([/人呢/])
-  await context.close()
 })

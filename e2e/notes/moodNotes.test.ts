@@ -3,7 +3,6 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { moodsOf } from '../../sandbox/world/notes/moods.ts'
 import { takeNote, throwNote } from '../../sandbox/world/notes/pool.ts'
 import { connectUser, publishNotes } from '../../src/api/driftNotes.ts'
-import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { doubleTap } from '../finger.ts'
 import { holdToTalk, recorded } from '../messages/chat.ts'
@@ -23,10 +22,9 @@ const newUser = (number: string, nickName: string) =>
   Object.assign(register(number).account, { sex: 1, nickName })
 
 test('three visibilities, as the author, a stranger and a follower see them', async ({
-  browser,
   page,
   phone,
-  sandbox,
+  secondPhone,
   view,
 }) => {
   test.slow()
@@ -47,12 +45,9 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await expect(textsOf(view)).toHaveText(['给仅自己', '给我的关注', '给所有人', '扔出去的'])
   await expect(view.getByText(/可见$/)).toHaveText(['仅自己可见', '我的关注可见'])
 
-  const context = await browser.newContext()
-  await storeFirst(context, await signedIn(sandbox.url, bo.phone))
-  await context.addInitScript(`localStorage.device ??= '{"permissionAnswer":"allow"}'`)
-  const other = await context.newPage()
+  const other = await secondPhone(bo.phone)
   const his = other.locator('.page:not([inert])')
-  await other.goto(`${sandbox.url}/#${home}?userId=${ann.id}`)
+  await other.goto(`/#${home}?userId=${ann.id}`)
   await expect(textsOf(his)).toHaveText(['给所有人', '扔出去的'])
   await expect(button(his, /更多|发布|.*看过我/)).toHaveCount(0)
   await tap(noteWith(his, '给所有人'), '喜欢')
@@ -61,7 +56,6 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await expect(button(his, '已关注')).toBeVisible()
   await other.evaluate(() => (window.device.background(), window.device.foreground()))
   await expect(textsOf(his)).toHaveText(['给我的关注', '给所有人', '扔出去的'])
-  await context.close()
 
   await phone.comeBack()
   await tap(view, '1 收到的')
