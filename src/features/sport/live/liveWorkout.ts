@@ -171,5 +171,3 @@ export function liveWorkout(plan: Plan) {
     settled: () => changes,
   })
 }
-
-export type LiveWorkout = ReturnType<typeof liveWorkout>
