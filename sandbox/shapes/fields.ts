@@ -11,6 +11,9 @@ export const fieldsIn = (shape: Shape): string[] =>
     return Object.entries(one.fields).flatMap(([name, field]) => [name, ...fieldsIn(field)])
   })
 
+export const isListOfTexts = (shape: Shape) =>
+  variantsOf(shape).some((one) => one.is === 'list' && one.of.is === 'string')
+
 /** The least that fits a shape, around what is given of it. Fields that it lacks are left out. */
 export function filled(shape: Shape, given?: unknown): unknown {
   const variants = variantsOf(shape)
