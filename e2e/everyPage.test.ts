@@ -88,7 +88,8 @@ for (let first = 0; first < visits.length; first += share) {
         const link = buildRoute(route, sample?.(userWith()))
         await phone.follow(link)
         await expect.poll(isOnGround, { ...soon, message: link }).toBe(false)
-        const content = page.locator('.page:not([inert]) .page-content > *').first()
+        // The login is inert below the carrier's page.
+        const content = page.locator('.page:not(.covered, .closing) .page-content > *').first()
         await expect(content, link).toBeAttached()
         const calls = await network.settle()
         // A sample that the backend refuses shows nothing but the page's failed state.
