@@ -111,6 +111,7 @@ test('the picker gives a coupon up for a card only when the user agrees', async 
   await expect(view.getByText('次卡已抵扣课程费 ¥')).toBeVisible()
 
   await phone.follow(`/subPackages/cards/list?measuredCardNo=${held.cardNo}`)
+  await expect(view.getByRole('heading', { name: '选择次卡' })).toBeVisible()
   await expect(view.getByRole('radio')).toBeChecked()
   await tap(view, '不使用次卡')
   await expect(view.getByText('立即支付')).toBeVisible()
