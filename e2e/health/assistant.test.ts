@@ -9,7 +9,8 @@ test('a question is answered bit by bit, and found again later', async ({ page, 
   const told: string[] = []
   page.on('request', (one) => told.push(one.url().split('#')[0], one.headers().referer ?? ''))
   await phone.signIn()
-  await phone.open('/pages/coach/index')
+  await phone.open()
+  await expect(view.getByRole('heading', { name: '林知远' })).toBeVisible()
   await phone.follow(`/${route}`)
   const chat = view.frameLocator('iframe').locator('body')
   const log = chat.getByRole('log')
