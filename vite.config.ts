@@ -39,7 +39,9 @@ export default defineConfig(({ mode }) => ({
       resolvers: [VantResolver()],
       dts: false,
     }),
-    pagesPlugin(),
+    pagesPlugin({
+      first: ['pages/coach/index', 'subPackages/login/guide', 'subPackages/login/other'],
+    }),
     headStartPlugin({
       modules: ['/src/subPackages/login/other.vue', '/src/host/CarrierPage.vue'],
       pictures: ['/static/login_box.png'],

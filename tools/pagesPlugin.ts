@@ -1,17 +1,33 @@
 import type { Plugin } from 'vite'
-import { pages } from '../src/app.config.ts'
+import { pages, type Route } from '../src/app.config.ts'
 
-/** `virtual:pages`: route → the function that loads the page's code, whose file stands at the route. */
-export function pagesPlugin(): Plugin {
-  const id = 'virtual:pages'
+const table = (routes: Route[]) =>
+  `{\n${routes.map((route) => `  '${route}': () => import('/src/${route}.vue'),`).join('\n')}\n}`
+
+/**
+ * `virtual:pages`: route → the function that loads the page's code, whose file stands at the route.
+ * Built, that table names a thousand files. So the app starts with the rows of its `first` pages,
+ * and the others come with the first page that is none of them.
+ */
+export function pagesPlugin({ first }: { first: Route[] }): Plugin {
+  const later = pages.map(({ route }) => route).filter((route) => !first.includes(route))
+  const modules = new Map([
+    [
+      '\0virtual:pages',
+      `import { pages } from '/src/app.config.ts'
+      const first = ${table(first)}
+      let later
+      const load = async (route) => (later ??= await import('virtual:later-pages')).default[route]()
+      export default Object.fromEntries(
+        pages.map(({ route }) => [route, first[route] ?? (() => load(route))]),
+      )`,
+    ],
+    ['\0virtual:later-pages', `export default ${table(later)}`],
+  ])
   return {
     name: 'pages',
-    resolveId: (source) => (source === id ? `\0${id}` : undefined),
-    load(resolved) {
-      if (resolved !== `\0${id}`) return
-      const loaders = pages.map(({ route }) => `  '${route}': () => import('/src/${route}.vue'),`)
-      return `export default {\n${loaders.join('\n')}\n}`
-    },
+    resolveId: (source) => (modules.has(`\0${source}`) ? `\0${source}` : undefined),
+    load: (id) => modules.get(id),
     // State lives in modules: a second copy of one beside the first would break the app.
     handleHotUpdate({ file, server }) {
       if (!/\/src\/.*\.ts$/.test(file) || file.endsWith('.test.ts')) return
