@@ -10,13 +10,14 @@ import {
 } from '../../../src/api/food'
 import { foodhotSearchList, foodSearchList, removeSearch } from '../../../src/api/search'
 import { answer, refuse } from '../../answer'
-import { forgetSearches, named, rememberSearch, searchesOf } from '../../world/community/searches'
+import { forgetSearches, rememberSearch, searchesOf } from '../../world/community/searches'
 import {
   byWeight,
   categories,
   findFood,
   foodNamed,
   foods,
+  foodsFor,
   foodWithRow,
   rowOf,
   tenths,
@@ -43,9 +44,7 @@ answer(foodList, ({ query, user }) => {
     return foods.filter(({ category }) => category === query.type).map(({ rows }) => rows[0])
   const word = query.name.trim()
   if (word) rememberSearch(user.id, 'food', word)
-  return named(foods, word)
-    .sort((a, b) => a.name.length - b.name.length)
-    .map(({ rows }) => rows[0])
+  return foodsFor(word).map(({ rows }) => rows[0])
 })
 
 answer(foodUnitsList1, ({ query }) => findFood(query.name)?.rows ?? [])

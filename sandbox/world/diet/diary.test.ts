@@ -5,7 +5,7 @@ import { demoUser, register, userWith } from '../account/accounts'
 import { resetWorld } from '../state'
 import { balanceOf, dietWeekOf } from './balance'
 import { changeEntry, dietDay, entriesOn, record, recordedDays, removeEntry } from './diary'
-import { foodNamed, foods } from './foods'
+import { foodNamed, foods, foodsFor } from './foods'
 
 beforeEach(resetWorld)
 
@@ -25,6 +25,14 @@ it('knows each food once, with a picture that is meant and figures that add up',
   })
   expect(odd.map(({ name }) => name)).toEqual([])
 })
+
+it.each([
+  ['西红柿', ['番茄', '番茄炒蛋', '番茄意面']],
+  ['鸡蛋', ['煎蛋', '水煮蛋', '蒸蛋羹', '番茄炒蛋']],
+  ['', []],
+])('a search for "%s" finds %j', (word, names) =>
+  expect(foodsFor(word).map(({ name }) => name)).toEqual(names),
+)
 
 it.each([
   ['2026-02-30', helping('米饭', 100)],

@@ -50,6 +50,35 @@ export const foods: Food[] = Object.entries(foodTable)
     return { name, category, fibre, sodium, rows }
   })
 
+/** What people type, and the parts of names that the library has for it. */
+const alsoMeant = new Map(
+  Object.entries({
+    鸡蛋: ['煮蛋', '煎蛋', '蒸蛋', '炒蛋'],
+    鸡肉: ['鸡'],
+    猪肉: ['猪', '红烧肉', '肉丝', '里脊'],
+    牛肉: ['牛排'],
+    鱼肉: ['鲈鱼', '三文鱼'],
+    西红柿: ['番茄'],
+    马铃薯: ['土豆'],
+    地瓜: ['红薯'],
+    青菜: ['小白菜', '时蔬'],
+    饺子: ['水饺'],
+    包子: ['肉包', '小笼包'],
+    面条: ['牛肉面', '意面'],
+    稀饭: ['粥'],
+    咖啡: ['拿铁'],
+    橙子: ['橙汁', '橘子'],
+  }),
+)
+
+/** What a search finds, the shortest name first. */
+export function foodsFor(word: string) {
+  const parts = word ? [word, ...(alsoMeant.get(word) ?? [])] : []
+  return foods
+    .filter(({ name }) => parts.some((part) => name.includes(part)))
+    .sort((a, b) => a.name.length - b.name.length)
+}
+
 export const findFood = (name: string) => foods.find((food) => food.name === name)
 
 export const foodNamed = (name: string) => findFood(name) ?? refuse('食物不存在')
