@@ -76,6 +76,7 @@ test('the report says what the calculators say, and lifts the weight that was li
 
 test.each([
   ['80', 28.34, '肥胖', '偏胖'],
+  ['67.74', 24, '正常', '正常'],
   ['', null, '', ''],
 ])('a saved weight of "%s" makes the BMI %s', async (weight, bmi, bmiLabel, bmiValue) => {
   await personalDatau({ ...((await personalData()) || expect.unreachable()), weight })

@@ -113,5 +113,6 @@ export function bmiOf(account: Account) {
   return bmi > 0 && Number.isFinite(bmi) ? Number(bmi.toFixed(2)) : null
 }
 
+/** It stands beside the profile's bar, on which every band but the first holds its upper edge. */
 export const bmiLabelOf = (bmi: number) =>
-  verdicts.BMI.find(({ below = Infinity }) => bmi < below)!.str
+  verdicts.BMI.find(({ below = Infinity }, band) => (band ? bmi <= below : bmi < below))!.str
