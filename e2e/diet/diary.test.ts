@@ -1,6 +1,11 @@
 import type { Locator } from '@playwright/test'
 import dayjs from 'dayjs'
-import { foodRecipelistInfo, foodRecipeSave, foodUnitsList1 } from '../../src/api/food.ts'
+import {
+  foodRecipeDelete,
+  foodRecipelistInfo,
+  foodRecipeSave,
+  foodUnitsList1,
+} from '../../src/api/food.ts'
 import { advise } from '../../sandbox/control/diet/advice.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
@@ -124,6 +129,43 @@ test('a day shows only its own meals, however late another one arrives, and the 
   await arrived
   await tap(view.getByRole('region', { name: '早餐' }), breakfastOf(chosen))
   await expect(sheetOf(view).getByText(`${chosen} 早餐`)).toBeVisible()
+})
+
+test('who doesn’t wait for a reply keeps the next sheet, and finds the meal in the diary', async ({
+  page,
+  phone,
+  view,
+}) => {
+  /** Holds a call back until the answered function is called, which waits for its reply. */
+  async function hold({ path }: { path: string }) {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    await page.route(`**${path}`, (call) => released.then(() => call.continue()))
+    return () => Promise.all([page.waitForResponse(`**${path}`), release()])
+  }
+  await phone.signIn()
+  await phone.open(diary)
+  const breakfast = view.getByRole('region', { name: '早餐' })
+
+  const finishDeleting = await hold(foodRecipeDelete)
+  await tap(breakfast, '水煮蛋')
+  await tap(sheetOf(view), '删除')
+  await phone.back()
+  await tap(breakfast, '全麦面包')
+  await finishDeleting()
+  await confirmAmount(view, { quantity: '3' })
+  await expect(breakfast).toContainText('片 ×3')
+  await expect(breakfast).not.toContainText('水煮蛋')
+
+  const finishSaving = await hold(foodRecipeSave)
+  await tap(view, '+ 早餐')
+  await view.getByRole('checkbox', { name: '馒头' }).click()
+  await confirmAmount(view)
+  await tap(view, '确定')
+  await tap(view, '返回')
+  await expect(breakfast).toBeVisible()
+  await finishSaving()
+  await expect(breakfast).toContainText('馒头')
 })
 
 test('a food that was looked up is recorded for the day and meal that the wheels show', async ({
