@@ -1,5 +1,5 @@
 import { icon, picture } from '../../kinds'
-import { gold, ink, red, white } from '../../palette'
+import { gold, ink, red, silver, white } from '../../palette'
 import { box, circle, stroke, symbol } from '../../parts'
 
 export default {
@@ -18,5 +18,6 @@ export default {
     symbol('ph:sparkle-fill', { x: 170, y: 36, size: 32, color: gold }),
   ),
   'sorvek/assistant/back.png': icon('ph:caret-left-bold', { size: 40, color: ink }),
+  'sorvek/assistant/close.png': icon('ph:x', { size: 44, color: silver }),
   'sorvek/assistant/history.png': icon('ph:clock-counter-clockwise', { size: 44, color: ink }),
 }

@@ -57,12 +57,12 @@ const tile = (ground: string, corner: string, border: string) =>
     box(1, 1, 333, 182, { fill: 'none', radius: 23, border }),
   )
 
-/** In the order of the assessment's tiles. */
+/** In the order of the assessment's tiles. The second also stands for the source of health data. */
 const indexIcons = [
   ['gauge', red],
-  ['percent', orange],
-  ['stack', gold],
   ['heartbeat', pink],
+  ['stack', gold],
+  ['target', orange],
   ['barbell', purple],
   ['fire', orange],
   ['bone', slate],
