@@ -6,11 +6,13 @@ import { toPay } from '../../../src/api/pay'
 import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
+import { accept } from '../../control/orders/coach'
 import * as cashier from '../../control/orders/refunds'
 import { startsIn } from '../../control/orders/times'
 import '../../server'
 import { demoUser, register } from '../../world/account/accounts'
 import { coachNamed } from '../../world/booking/coaches'
+import { noticesOf } from '../../world/messages/notices'
 import { commentsOn } from '../../world/orders/evaluations'
 import { keep } from '../../world/orders/orders'
 import { pastOrder } from '../../world/orders/past'
@@ -37,6 +39,19 @@ async function listed(orderNumber: string, status = 0) {
   const { records } = await api.getList({ params: { current: 1, size: 99, status } }).then(answered)
   return records.find((one) => one.orderNumber === orderNumber)
 }
+
+it.each([demoUser.phone, '13900139000'])('tells %s of each step once', async (phone) => {
+  const { id } = register(phone).account
+  callAs(phone)
+  const { number: orderNumber } = keep({ ...past('paid'), userId: id })
+  accept(orderNumber)
+  await api.cancelNewDoor({ orderNumber })
+  advance(3 * minute)
+  const told = noticesOf(id).filter(({ serviceTag }) => serviceTag === orderNumber)
+  expect(told.map(({ text }) => /已接单|已取消|已受理|已到账/.exec(text)?.[0]).sort()).toEqual(
+    ['已接单', '已取消', '已受理', '已到账'].sort(),
+  )
+})
 
 describe('a cancellation', () => {
   async function progress(orderNumber: string) {

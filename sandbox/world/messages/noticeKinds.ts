@@ -42,7 +42,7 @@ const says =
   () => ({ category, text, ...more })
 
 /** "%" stands for the coach. */
-export const aboutOrder = (category: number, text: string, order: Order): NoticeDraft => ({
+const aboutOrder = (category: number, text: string, order: Order): NoticeDraft => ({
   category,
   text: text.replace('%', order.coach?.name ?? ''),
   serviceTag: order.number,
@@ -60,7 +60,7 @@ const lesson = (text: string, ...kinds: OrderKind[]) =>
 const refund = (text: string, stage: Stage) =>
   aboutLatest(1400, text, (order) => order.stage === stage)
 
-export const lessonTexts = {
+const lessonTexts = {
   accepted: '%教练已接单，请留意上课时间。',
   ready: '%教练已就位，准备好就开始上课吧。',
   begun: '您的课程已开始，记得量力而行、及时补水。',
@@ -71,6 +71,25 @@ export const lessonTexts = {
   refunding: '您的退款申请已受理，预计 1-3 个工作日原路退回。',
   refunded: '您的退款已到账，请注意查收。',
   bought: '课包购买成功，和%教练约好时间就可以上课了。',
+}
+
+/** The stages that are told, with the notice's type for each kind of order. */
+const told: Partial<
+  Record<Stage, [category: number, text: string, types: Record<number, number>]>
+> = {
+  accepted: [1100, lessonTexts.accepted, { 1: 11, 2: 10, 7: 55 }],
+  finished: [1100, lessonTexts.finished, { 1: 41, 2: 50, 7: 65 }],
+  cancelled: [1100, lessonTexts.cancelled, { 1: 52, 2: 51, 7: 66 }],
+  paid: [1400, lessonTexts.bought, { 4: 64 }],
+  refunding: [1400, lessonTexts.refunding, { 1: 26, 2: 26, 7: 26 }],
+  refunded: [1400, lessonTexts.refunded, { 1: 28, 2: 28, 7: 28 }],
+}
+
+/** What the user is told when an order comes into a stage, if anything. */
+export function aboutStage(order: Order, stage: Stage) {
+  if (!told[stage]) return undefined
+  const [category, text, { [order.kind]: type }] = told[stage]
+  return type ? { type, draft: aboutOrder(category, text, order) } : undefined
 }
 
 export const announcing = ({ id, title }: (typeof announcements)[number]): NoticeDraft => ({

@@ -1,10 +1,9 @@
 import dayjs from 'dayjs'
 import { demoUser } from '../account/accounts'
 import { ordersOf } from '../orders/orders'
-import type { Stage } from '../orders/stages'
 import { newId, now } from '../state'
 import { announcements, announcementWith } from './announcements'
-import { aboutOrder, announcing, kinds, lessonTexts, type NoticeDraft } from './noticeKinds'
+import { aboutStage, announcing, kinds, type NoticeDraft } from './noticeKinds'
 import type { Notice } from './notices'
 
 /** What the demo user was told in the last months. That of the last three days is unread. */
@@ -16,24 +15,11 @@ function notice(type: number, at: number, draft: NoticeDraft = kinds[type](userI
   return { ...draft, id: newId(), userId, type, at, read }
 }
 
-/** The stages that are told, with the notice's type for each kind of order. */
-const told: Partial<
-  Record<Stage, [category: number, text: string, types: Record<number, number>]>
-> = {
-  accepted: [1100, lessonTexts.accepted, { 1: 11, 2: 10, 7: 55 }],
-  finished: [1100, lessonTexts.finished, { 1: 41, 2: 50, 7: 65 }],
-  cancelled: [1100, lessonTexts.cancelled, { 1: 52, 2: 51, 7: 66 }],
-  paid: [1400, lessonTexts.bought, { 4: 64 }],
-  refunding: [1400, lessonTexts.refunding, { 1: 26, 2: 26, 7: 26 }],
-  refunded: [1400, lessonTexts.refunded, { 1: 28, 2: 28, 7: 28 }],
-}
-
 const aboutOrders = () =>
   ordersOf(userId).flatMap((order) =>
     order.history.flatMap(({ stage, at }) => {
-      if (!told[stage]) return []
-      const [category, text, { [order.kind]: type }] = told[stage]
-      return type ? notice(type, at, aboutOrder(category, text, order)) : []
+      const told = aboutStage(order, stage)
+      return told ? notice(told.type, at, told.draft) : []
     }),
   )
 

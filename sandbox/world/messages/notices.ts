@@ -1,7 +1,9 @@
 import { refuse } from '../../answer'
 import { bind } from '../booking/students'
+import { onStep } from '../orders/orders'
+import { steps, type StepName } from '../orders/stages'
 import { newId, now, seeded } from '../state'
-import type { NoticeDraft } from './noticeKinds'
+import { aboutStage, type NoticeDraft } from './noticeKinds'
 import { earlierNotices } from './noticeSeeds'
 
 /** What the backend tells one user, and what the user made of it. */
@@ -32,6 +34,18 @@ export function sendTo(userId: string, type: number, draft: NoticeDraft) {
   const notice: Notice = { ...draft, id: newId(), userId, type, at: now(), read: false }
   notices().push(notice)
   return notice
+}
+
+for (const step of Object.keys(steps) as StepName[]) {
+  onStep(step, (order) => {
+    const told = aboutStage(order, steps[step].to)
+    if (!told) return
+    // Notices that are seeded only now know of this step already.
+    const isKnown = everSentTo(order.userId).some(
+      ({ type, serviceTag }) => type === told.type && serviceTag === order.number,
+    )
+    if (!isKnown) sendTo(order.userId, told.type, told.draft)
+  })
 }
 
 export function clearCategory(userId: string, category: number) {
