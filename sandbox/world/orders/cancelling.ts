@@ -25,7 +25,9 @@ export const reasonsFor = (kind: OrderKind, pattern: number) => [
 
 export function rulesFor(kind: OrderKind, pattern: number) {
   const paidBack = '取消后费用全额原路退回，已使用的优惠券和次卡同时退还。'
-  const when = pattern === 3 ? '开始上课前都可以取消。' : '教练接单后，距离上课30分钟以上可以取消。'
+  // A free coach's lesson, published or not, has no booked time.
+  const isUntimed = kind === 7 && (pattern === 1 || pattern === 3)
+  const when = isUntimed ? '开始上课前都可以取消。' : '教练接单后，距离上课30分钟以上可以取消。'
   const rules =
     kind === 4
       ? [

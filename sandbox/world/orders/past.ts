@@ -78,6 +78,8 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   const kind = atGym ? kindOf.free : kindOf[course.way]
   const minutes = past.minutes ?? course.minutes
   const history = historyUntil(stage, minutes, at).filter((one) => one.stage in statuses[kind])
+  // An online lesson is begun by its coach.
+  for (const entry of history) if (kind === 2 && entry.stage === 'running') entry.by = 'coach'
   const door = course.way === 'door' ? homeOf(userId) : undefined
   const [gym] = atGym
     ? gymsFor(coach.district.code, course).sort((a, b) => distance(coach, a) - distance(coach, b))
