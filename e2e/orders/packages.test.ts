@@ -18,6 +18,9 @@ test('what is left of a package is paid back, once its open lesson is over', asy
   await tap(view, '上课记录')
   await expect(view.getByText('余次：16 / 20')).toBeVisible()
   await expect(view.getByText('订单编号')).toHaveCount(4)
+  await view.getByText('订单编号').first().click()
+  await expect(view.locator('main')).toContainText(/课包抵扣\s*-¥[1-9].*合计\s*¥\s*0\.00/)
+  await phone.back()
 
   await tap(view, '申请退款')
   await tap(view, '确认')

@@ -126,6 +126,8 @@ export interface DoorOrderDetail extends SingleLessonDetail {
   /** The wanted coach: 1 male, 2 female, else any. */
   reservationSex: number
   coachPrice: Numeric | null
+  /** A count card has paid for the course. */
+  isMeasured?: boolean
   /** 1: there is a lift. */
   lift: number
   /** The equipment at the place. */

@@ -12,9 +12,9 @@ answer(getPrivateDeta, ({ user, query }): PackageOrderDetail => {
   return {
     ...detail,
     fullAddressName: '',
-    price: lesson,
+    price: lesson.toFixed(2),
     classHour: lessons,
-    originalPrice: lesson * lessons,
+    originalPrice: (lesson * lessons).toFixed(2),
     totalPrice: total.toFixed(2),
     remark: order.remark,
     list: detail.list.map(({ title, name, date }) => ({

@@ -26,7 +26,7 @@ answer(getSiteDeta, ({ user, query }): SiteOrderDetail => {
     gymLongitude: gym?.longitude ?? '',
     distance: metres ? metres / 1000 : null,
     roomName: room?.name ?? '',
-    areaPrice: order.price.room,
+    areaPrice: order.price.room.toFixed(2),
     servicePhone: gym?.phone ?? '',
     buyCode: voucher?.code ?? null,
     buyCodeStatus: voucher ? Number(!!voucher.writtenOffAt) : null,
