@@ -22,6 +22,7 @@ import {
   type Guarded,
 } from '../../world/account/security'
 import { checkCode, codeFailures, hasPassed, spendCode } from '../../world/account/smsCodes'
+import { withdraw } from '../../world/community/circleLife'
 
 /** Why this code doesn't prove the phone; empty when it does. */
 const codeFailure = ({ uuid, code }: { uuid: string; code: string }, phone: string) =>
@@ -113,5 +114,6 @@ answer(accountRemove, ({ user, body }) => {
   const failure = codeFailure(body, user.phone)
   if (failure) refuse(failure)
   spendCode(body.uuid)
+  withdraw(user.id)
   remove(user)
 })

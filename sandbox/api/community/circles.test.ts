@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { beforeEach, describe, expect, it } from 'vitest'
+import { accountRemove } from '../../../src/api/account'
 import * as api from '../../../src/api/circle'
 import {
   collectionsaveOrDelete,
@@ -14,9 +15,10 @@ import { advance, reset } from '../../control'
 import { circleNamed, newMember, othersCircle, ownedCircle } from '../../control/community/circles'
 import { write } from '../../control/messages/chat'
 import { demoUser, register } from '../../world/account/accounts'
+import { lastCodeOf, sendCode } from '../../world/account/smsCodes'
 import { circleCategories, type Circle } from '../../world/community/circles'
 import { publish } from '../../world/community/posts'
-import { listMessages } from '../../world/messages/chat'
+import { groupWith, listMessages } from '../../world/messages/chat'
 import { now } from '../../world/state'
 
 const all = { current: 1, size: 500 }
@@ -207,6 +209,16 @@ it('doesn’t hand a newcomer what was said before', async () => {
   const newcomer = newMember(circleNamed('滨江夜跑小分队'))
   expect(chatOf(newcomer.id, id)).toEqual([])
   expect(chatOf(demoUser.id, id)).not.toEqual([])
+})
+
+it('ends with its owner’s account, and so does its chat', async () => {
+  await joinAsOther()
+  callAs()
+  const { phone } = demoUser
+  await accountRemove({ uuid: sendCode(phone), code: lastCodeOf(phone)! })
+  callAs(other.phone)
+  await expect(one()).rejects.toThrow('该圈子不存在')
+  expect(groupWith(daziId)?.members).not.toContain(other.id)
 })
 
 it('tells who collected a post', async () => {

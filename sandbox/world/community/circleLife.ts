@@ -3,6 +3,7 @@ import { joinGroup, leaveGroup, setGroup } from '../messages/chat'
 import { newId, now } from '../state'
 import {
   allCircles,
+  circlesOf,
   circleWith,
   dropCircle,
   isMember,
@@ -87,6 +88,14 @@ export function dissolve(userId: string, circleId: string) {
   const circle = ownCircle(userId, circleId)
   dropCircle(circle)
   setGroup(circle.id, [])
+}
+
+/** Before an account is deleted: its own circles end, and it leaves the others. */
+export function withdraw(userId: string) {
+  for (const circle of circlesOf(userId)) {
+    if (circle.ownerId === userId) dissolve(userId, circle.id)
+    else drop(circle, userId)
+  }
 }
 
 // Activities
