@@ -14,7 +14,7 @@ interface Sport {
   gear: string
 }
 
-/** A seed that begins with one of these shows that sport: `yoga-3`. */
+/** A seed that begins with one of these shows that sport, in the pose that it names: `yoga-tree-3`. */
 // prettier-ignore
 const sports: Record<string, Sport> = {
   strength: { grounds: ['red', 'blue'], gear: 'ph:barbell-fill', poses: [['press', 0], ['lunge', 0.5], ['swing', 0.5]] },
@@ -32,7 +32,8 @@ const sports: Record<string, Sport> = {
 /** 16:9, without words: the page writes the course's name, on the left. */
 export function course(seed: string): Recipe {
   const { grounds, poses, gear } = sports[named(seed, Object.keys(sports))]!
-  const [what, phase] = pick(`pose of ${seed}`, poses)
+  const [what, phase] =
+    poses.find(([name]) => seed.includes(name)) ?? pick(`pose of ${seed}`, poses)
   // Lists cut a course's cover to a square, but a live class's to a strip with a longer title.
   const [x, y, scale] = seed.includes('-live-') ? [670, 452, 0.8] : [560, 492, 0.98]
   return picture(

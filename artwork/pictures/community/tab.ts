@@ -3,6 +3,7 @@ import { badge, icon, picture, spot } from '../../kinds'
 import { grey, ink, orange, pastels, red, white } from '../../palette'
 import { box, circle, group, inside, symbol, text, type Part } from '../../parts'
 import { person } from '../../people'
+import { illustration } from '../../poses'
 
 const face = (seed: string, x: number, y: number, size: number, ground: number): Part =>
   group(
@@ -13,12 +14,12 @@ const face = (seed: string, x: number, y: number, size: number, ground: number):
   )
 
 /** A post as it lies on a table, around the origin. */
-const snapshot = (emoji: string, ground: number, place: Parameters<typeof group>[0]): Part =>
+const snapshot = (motif: string, ground: number, place: Parameters<typeof group>[0]): Part =>
   group(
     place,
     box(-150, -190, 300, 380, { fill: white, radius: 28, lifted: true }),
     box(-130, -170, 260, 250, { fill: pastels[ground], radius: 18 }),
-    symbol(`emoji:${emoji}`, { x: 0, y: -45, size: 180 }),
+    illustration(motif, { x: 0, y: -45, size: 170 }, red),
     symbol('ph:heart-fill', { x: -102, y: 134, size: 52, color: red }),
     box(-62, 122, 180, 24, { fill: colors.line, radius: 12 }),
   )
@@ -60,7 +61,8 @@ export default {
     96,
     124,
     circle(48, 48, 46, { fill: white, border: red, borderWidth: 4 }),
-    symbol('emoji:woman-lifting-weights-medium-light', { x: 48, y: 46, size: 62 }),
+    circle(48, 48, 38, { fill: colors.primaryTint }),
+    symbol('ph:video-camera-fill', { x: 48, y: 47, size: 46, color: red }),
     box(2, 86, 92, 36, { fill: 'button', radius: 18 }),
     text('直播中', 48, 112, { size: 22, align: 'middle' }),
   ),
@@ -90,9 +92,9 @@ export default {
     box(0, 0, 1308, 600, { fill: 'rose' }),
     circle(654, 620, 560, { fill: white, opacity: 0.35 }),
     circle(654, 620, 380, { fill: white, opacity: 0.45 }),
-    snapshot('green-salad', 2, { x: 290, y: 330, turn: -9 }),
-    snapshot('man-biking-medium-light', 0, { x: 1018, y: 330, turn: 9 }),
-    snapshot('woman-running-facing-right-medium-light', 3, { x: 654, y: 305, scale: 1.22 }),
+    snapshot('emoji:green-salad', 2, { x: 290, y: 330, turn: -9 }),
+    snapshot('figure:boxing', 0, { x: 1018, y: 330, turn: 9 }),
+    snapshot('figure:running', 3, { x: 654, y: 305, scale: 1.22 }),
   ),
 
   // Circles

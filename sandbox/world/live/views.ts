@@ -15,7 +15,7 @@ import { levelNames } from './programme'
 
 const flag = (isSo: boolean) => (isSo ? 1 : 0)
 const coverOf = ({ subject }: LiveClass) =>
-  `/files/world/courses/${subject.sport}-live-${subject.minutes}.jpg`
+  `/files/world/courses/${subject.sport}-live-${subject.clip}.jpg`
 
 export function itemOf(live: LiveClass, userId: string): LiveCourseItem {
   const { subject, coach } = live
