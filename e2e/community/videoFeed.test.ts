@@ -223,6 +223,9 @@ test('after a deletion the next video plays, then the one before, and then the f
     await tap(view, '分享')
     await tap(view, '删除')
   }
+  await tap(inSight(view), userWith().name)
+  await expect(view).toHaveAttribute('data-route', 'subPackages/coachOrUser/userInfo')
+  await phone.back()
   await swipe(view, 1)
   await remove()
   await expect(inSight(view)).toContainText('第三段')

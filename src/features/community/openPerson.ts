@@ -1,3 +1,4 @@
+import type { DiaryPost } from '@/api/community'
 import type { Role } from '@/api/model'
 import { userId } from '@/common/profile'
 import { push, type Queries } from '@/host/pages'
@@ -14,6 +15,15 @@ export function openPerson(id: string, appRole: Role | undefined, query: Homepag
   else if (appRole === 1)
     void push('subPackages/coachOrUser/userInfo', { id, source, conversationType })
   else if (appRole === 2) void push('subPackages/coachOrUser/detail', { id, ...query })
+}
+
+/** The homepage of a post's author as its readers see it, also where that is the user. */
+export function openAsSeen(
+  { issuedId: id, appRole, priceCityCode }: DiaryPost,
+  query: HomepageQuery = {},
+) {
+  if (appRole === 1) void push('subPackages/coachOrUser/userInfo', { id })
+  else openPerson(id, appRole, { cityCode: priceCityCode, ...query })
 }
 
 /** Somebody as posts, comments, circles and the search name them. */
