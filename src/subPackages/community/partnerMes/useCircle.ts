@@ -1,17 +1,18 @@
 import { computed, ref } from 'vue'
 import { clocklist, daziclock, dazilikes, getDaziMes } from '@/api/circle'
 import { emitAppEvent } from '@/common/events'
+import { $p } from '@/common/public'
+import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
 import { picturesOf, type ShownCircle } from '@/features/community/circles/circle'
-import { useFarewell } from '@/features/community/circles/sending'
 import { isMe } from '@/features/community/openPerson'
 import { answered, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 
 /** One circle with its ranking, and what the user does to it without leaving its page. */
 export function useCircle(daziId: string) {
-  const farewell = useFarewell()
+  const leaveWith = useLeaveWith(1000, { leave: $p.back })
   /** The backend refused it. A dead network doesn't say that a circle is gone. */
   const isGone = ref(false)
 
@@ -24,7 +25,7 @@ export function useCircle(daziId: string) {
       isGone.value = isRefusal(error)
       if (isGone.value) {
         emitAppEvent('circle:removed', daziId)
-        void farewell('该圈子不存在', 1000)
+        void leaveWith('该圈子不存在')
       }
       throw error
     }
