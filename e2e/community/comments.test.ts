@@ -92,4 +92,7 @@ test('without a proved name, comments can be read but not written', async ({
   await tap(sheet, '写评论')
   await expect(page.getByText('点击同意开始实名认证')).toBeVisible()
   await expect(view.getByRole('textbox')).toHaveCount(0)
+  await phone.back()
+  await expect(page.getByText('点击同意开始实名认证')).toBeHidden()
+  await expect(sheet).toBeVisible()
 })

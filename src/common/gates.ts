@@ -30,6 +30,8 @@ function refuse({ leadsTo, ...texts }: Refusal) {
   openCards.get(page)?.()
   const card = showOnPage({
     card: ModalCard,
+    // Else it would close what lies under the card.
+    onBack: texts.cancelText ? () => card.close() : undefined,
     props: {
       ...texts,
       onCancel: () => card.close(),
