@@ -14,7 +14,7 @@ interface Sport {
   gear: string
 }
 
-/** A seed that begins with one of these shows that sport, in the pose that it names: `yoga-tree-3`. */
+/** A seed that begins with one of these shows that sport, with the pose and sex that it names: `yoga-tree-f-3`. */
 // prettier-ignore
 const sports: Record<string, Sport> = {
   strength: { grounds: ['red', 'blue'], gear: 'ph:barbell-fill', poses: [['press', 0], ['lunge', 0.5], ['swing', 0.5]] },
@@ -28,6 +28,8 @@ const sports: Record<string, Sport> = {
   hiit: { grounds: ['sunset', 'red'], gear: 'ph:lightning-fill', poses: [['jumping-jack', 0.5], ['high-knees', 0]] },
   ball: { grounds: ['green', 'sunset'], gear: 'ph:basketball-fill', poses: [['high-knees', 0.5]] },
 }
+
+const sexes = ['f', 'm'] as const
 
 /** 16:9, without words: the page writes the course's name, on the left. */
 export function course(seed: string): Recipe {
@@ -47,7 +49,7 @@ export function course(seed: string): Recipe {
       y,
       scale,
       phase,
-      sex: pick(`athlete of ${seed}`, ['f', 'm'] as const),
+      sex: sexes.find((sex) => seed.includes(`-${sex}-`)) ?? pick(`athlete of ${seed}`, sexes),
     }),
   )
 }
