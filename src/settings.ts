@@ -49,7 +49,8 @@ export const settings = {
   },
   /**
    * The web page that tests pushing: the script of its library with the script's integrity hash
-   * ("sha384-…"), and the test stream's address. Without all three it can't push.
+   * ("sha384-…"), and the test stream's address with its `txSecret` and `txTime`. Without all
+   * three it can't push.
    */
   webPush: {
     libraryUrl: (env.VITE_WEB_PUSH_LIBRARY_URL ?? '') as string,
