@@ -170,10 +170,13 @@ byEveryClock(() => {
 
     const { myRank } = await read(sport.getRanking, { ...everything, projectType: 4 })
     expectOne({ list: km(today), home: homeTab.todaySportDistance, ranking: myRank.sportDistance })
+    const day = await read(sport.getSportTotalData, { date: dateOf() })
+    expectOne({ list: kcal(today), day: day.sportConsume })
+    const lessons = await read(home.sportStatistics, { type: -1 })
     expectOne({
-      list: kcal(today),
+      parts: kcal(today) + Number(lessons.todaySportConsume),
       home: homeTab.todaySportConsumeKcal,
-      day: (await read(sport.getSportTotalData, { date: dateOf() })).sportConsume,
+      poster: poster.totalDissipations,
       diet: (await read(food.listInfoByUserIdAndNowTime, { date: dateOf(), tag: 1 })).sport,
     })
 

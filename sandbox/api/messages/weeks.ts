@@ -1,5 +1,6 @@
 import type { Dayjs } from 'dayjs'
 import { studentReport, weekReport } from '../../../src/api/mineSettings'
+import { hoursText } from '../../../src/common/durations'
 import { answer, refuse } from '../../answer'
 import type { Account } from '../../world/account/accounts'
 import { coachById } from '../../world/booking/coaches'
@@ -22,12 +23,12 @@ function heading({ nickName, avatar }: Account, monday: Dayjs, since: number) {
 
 answer(weekReport, ({ query, user }) => {
   const monday = mondayOf(query.date)
-  const { sport, minutes, steps } = weekOf(user.id, monday)
+  const { sport, seconds, steps } = weekOf(user.id, monday)
   return {
     ...heading(user, monday, user.registeredAt),
     ...sport,
     ...changesOf(user.id, monday),
-    sportDuration: `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}:00`,
+    sportDuration: hoursText(seconds),
     sportSteps: steps,
   }
 })

@@ -1,10 +1,16 @@
 import { beforeEach, expect, it } from 'vitest'
-import { getCoachShare, getIndexNewShare, getShareOrderSInfo } from '../../../src/api/home'
+import {
+  getCoachShare,
+  getIndexDetails,
+  getIndexNewShare,
+  getShareOrderSInfo,
+} from '../../../src/api/home'
 import { callAs } from '../../asApp'
 import { reset } from '../../control'
-import { workOutToday } from '../../control/posters/day'
+import { takeLessonToday, workOutToday } from '../../control/posters/day'
 import { demoUser, register } from '../../world/account/accounts'
 import { ordersOf, type Order } from '../../world/orders/orders'
+import { kcalOfLesson } from '../../world/safety/coachRecords'
 import { lessonsOf } from '../../world/sport/days'
 
 const of = ({ number }: Order) => ({ params: { orderNumber: number } })
@@ -35,6 +41,14 @@ it.each([getCoachShare, getShareOrderSInfo])(
     await expect(ask(of(lessonsOf(demoUser.id)[0]))).rejects.toThrow('不存在')
   },
 )
+
+it("counts a lesson into the day's consumption, as the home tab does", async () => {
+  const { phone } = register('13900001111').account
+  callAs(phone)
+  const kcal = workOutToday(0, phone).kcal + kcalOfLesson(takeLessonToday(phone))
+  expect(await getIndexNewShare()).toMatchObject({ totalDissipations: kcal })
+  expect(await getIndexDetails()).toMatchObject({ todaySportConsumeKcal: kcal })
+})
 
 it("tells a run's speed in km/h", async () => {
   const { phone } = register('13900001111').account

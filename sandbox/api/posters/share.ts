@@ -15,11 +15,11 @@ import { copyOfToday } from '../../world/posters/copy'
 import { actionsOf, endOf, lessonToShare, ordinalOf } from '../../world/posters/lessons'
 import { kcalOfLesson } from '../../world/safety/coachRecords'
 import {
+  consumptionOn,
   dateOf,
   lessonsOf,
   lessonsOn,
   sumOf,
-  sumOfLessons,
   workoutsOn,
 } from '../../world/sport/days'
 import { kmPerHour } from '../../world/sport/figures'
@@ -55,8 +55,7 @@ answer(getIndexNewShare, ({ user }) => {
   return {
     ...signature(user),
     totalDistance: kmText(sumOf(workoutsOf(user.id)).km),
-    // The poster lists both below this figure.
-    totalDissipations: sumOf(workouts).kcal + sumOfLessons(lessons).kcal,
+    totalDissipations: consumptionOn(user.id),
     motionList: workouts.toReversed().map(sharedMotion),
     list: lessons.toReversed().map(sharedLesson),
     orderCount: lessonsOf(user.id).length,

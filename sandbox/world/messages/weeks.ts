@@ -22,7 +22,7 @@ export function weekOf(userId: string, monday: Dayjs) {
   const [runs, hikes, rides] = families.map(({ type }) => sumOf(inFamily(workouts, type)))
   return {
     steps: dates.reduce((sum, date) => sum + stepsOn(userId, date), 0),
-    minutes: Math.round(all.minutes + taught.minutes),
+    seconds: Math.round((all.minutes + taught.minutes) * 60),
     sport: {
       sportCount: workouts.length + lessons.length,
       sportMileage: all.km,

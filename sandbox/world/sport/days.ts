@@ -42,10 +42,6 @@ export const sumOf = (workouts: Workout[]) => ({
   steps: total(workouts, ({ steps }) => steps),
 })
 
-/** The kcal of a day's workouts. Steps add none, and lessons are counted by themselves. */
-export const consumptionOn = (userId: string, date = dateOf()) =>
-  sumOf(workoutsOn(userId, date)).kcal
-
 /** The latest first. */
 export const datesOf = (workouts: Workout[]) => [
   ...new Set(workouts.map(({ startedAt }) => dateOf(startedAt))),
@@ -76,3 +72,7 @@ export const sumOfLessons = (lessons: Order[]) => ({
   minutes: total(lessons, ({ minutes }) => minutes),
   kcal: total(lessons, kcalOfLesson),
 })
+
+/** The kcal of a day's workouts and lessons. Steps add none. */
+export const consumptionOn = (userId: string, date = dateOf()) =>
+  sumOf(workoutsOn(userId, date)).kcal + sumOfLessons(lessonsOn(userId, date)).kcal
