@@ -51,7 +51,9 @@ test('a treadmill record has no map, and tells the embedding page what is shared
   page,
 }) => {
   const { id, sportStep } = recorded({ projectType: 3 })
+  await page.route(/detailData/, (call) => call.abort(), { times: 1 })
   await page.goto(`/h5/sport?recordId=${id}`)
+  await page.getByRole('button', { name: '重新加载' }).click()
   await expect(page.getByRole('heading')).toHaveText(['苏小满', '运动配速', '步频步幅'])
   await expect(panel(page, '步频步幅')).toContainText(`总步数${sportStep}`)
   await expect(page.getByRole('application')).toHaveCount(0)
@@ -67,8 +69,8 @@ test('a treadmill record has no map, and tells the embedding page what is shared
     .poll(() => told.jsonValue())
     .toEqual([{ data: { data: 3, url: '' } }, { key: 'back' }])
 
-  await page.goto('/h5/sport?recordId=1', { waitUntil: 'networkidle' })
-  await expect(page.getByRole('region')).toHaveCount(0)
+  await page.goto('/h5/sport?recordId=1')
+  await expect(page.getByText('没有找到这条运动记录')).toBeVisible()
 })
 
 test("the app's own copy shows the sample record, with a picture to share", async ({
@@ -86,4 +88,8 @@ test("the app's own copy shows the sample record, with a picture to share", asyn
   expect(await (await logged).args()[1].jsonValue()).toEqual({
     data: { data: 0, url: expect.stringMatching(/^blob:/) },
   })
+
+  await frame.click({ position: { x: 180, y: 100 } })
+  await tap(frame, '返回')
+  await expect.poll(phone.stack).not.toContain('subPackages/sport/shareVue')
 })

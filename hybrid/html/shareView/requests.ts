@@ -9,13 +9,13 @@ async function get(address: string) {
   return reply
 }
 
-/** The record that the page's address names; none for an unknown one. */
-export async function loadRecord(): Promise<SportRecordDetail | undefined> {
+/** The record that the page's address names; null for an unknown one. */
+export async function loadRecord(): Promise<SportRecordDetail | null> {
   const query = location.search.split('?')[1]
-  if (!new URLSearchParams(query).get('recordId')) return undefined
+  if (!new URLSearchParams(query).get('recordId')) return null
   const path = '/api/qen-motion/api/sport-record/detailData'
   const reply = await get(`${settings.h5GatewayUrl}${path}?${query}`)
-  return (await reply.json().catch(failAs('noAnswer')))?.data ?? undefined
+  return (await reply.json().catch(failAs('noAnswer')))?.data ?? null
 }
 
 /** A small map with both ends of a route, as an address within this page. */
