@@ -1,4 +1,5 @@
 import { confirmCoach } from '../../src/api/message.ts'
+import { weekReport } from '../../src/api/mineSettings.ts'
 import { notify, proposeLesson } from '../../sandbox/control/messages/notices.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
@@ -55,7 +56,9 @@ test('a new account has no notices, then reads an announcement, a refusal and it
   await view.getByText('未通过审核').click()
   await expect(view.getByRole('listitem')).toHaveText(['含有广告或交易信息', '引导站外联系'])
   await phone.back()
+  control.next(weekReport, { status: 502 })
   await view.getByText('运动周报已生成').click()
+  await tap(view, '重新加载')
   await expect(view.getByText('本周运动里程与上周持平', { exact: true })).toBeVisible()
   await expect(view.getByText('0.00', { exact: true })).toHaveCount(8)
 })

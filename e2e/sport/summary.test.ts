@@ -1,7 +1,7 @@
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { allPosts } from '../../sandbox/world/community/posts.ts'
 import { getcredential } from '../../src/api/common.ts'
-import { getShareSave } from '../../src/api/sport.ts'
+import { getShareData, getShareSave } from '../../src/api/sport.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { barOf, green, panel, recorded, red } from './recorded.ts'
@@ -95,6 +95,20 @@ test('a run is posted once, with a picture of its map and a place', async ({
       workout: { sportDistance },
     },
   ])
+})
+
+test('a summary and a replay that did not arrive are asked for again', async ({ phone, view }) => {
+  await phone.signIn()
+  const { summary, sportDistance } = recorded()
+  control.next(getShareData, { status: 502 })
+  await phone.open(summary)
+  await tap(view, '重新加载')
+  await expect(panel(view, '运动概况')).toContainText(`${sportDistance}公里`)
+
+  control.next(getShareData, { status: 502 })
+  await tap(view, '轨迹视频')
+  await tap(view, '重新加载')
+  await expect(view.locator('footer b')).not.toHaveText('0.00')
 })
 
 test('when the picture cannot be stored, the post goes on without', async ({ phone, view }) => {
