@@ -14,6 +14,7 @@ test('a workout on the treadmill is made of steps, also over midnight', async ({
   view,
 }) => {
   const { frames, pass, connected, nothingIsLeft } = await watchWorkout(page)
+  await phone.device({ steps: 3862 })
   await phone.signIn()
   await phone.open('/subPackages/sport/backwards?type=4')
   await expect(view.getByRole('timer')).toBeVisible()

@@ -28,7 +28,7 @@ declare module './device' {
   }
 }
 
-addControls({ gait: 'still', roundFrom: null, travelled: 0, steps: 3862, altitude: 12 })
+addControls({ gait: 'still', roundFrom: null, travelled: 0, steps: 5962, altitude: 12 })
 
 const roundMetres = 3000
 

@@ -66,7 +66,7 @@ export function standingsIn(type: RankingType) {
         families.reduce((sum: number, family) => sum + kmIn(family), 0),
         2,
       )
-      const steps = resident?.steps ?? stepsOn(person.id)
+      const steps = resident ? resident.steps + sumOf(workouts).steps : stepsOn(person.id)
       const likers = likersOf(person.id, type)
       const applause = resident
         ? Math.floor(chance(dateOf(), person.id, type, 'likes') * km * 3)
