@@ -52,10 +52,13 @@ const hundredSteps = (step: number) =>
     value,
   }))
 
+export interface Wheel {
+  title: string
+  columns: ReturnType<typeof hundredSteps>[]
+}
+
 /** By `targetType`: what is chosen on a wheel. */
-export const wheels: Partial<
-  Record<number, { title: string; columns: ReturnType<typeof hundredSteps> }>
-> = {
-  2: { title: '修改目标步数', columns: hundredSteps(1000) },
-  3: { title: '修改运动消耗', columns: hundredSteps(100) },
+export const wheels: Partial<Record<number, Wheel>> = {
+  2: { title: '修改目标步数', columns: [hundredSteps(1000)] },
+  3: { title: '修改运动消耗', columns: [hundredSteps(100)] },
 }
