@@ -1,5 +1,6 @@
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
+import { useLeave } from './useLeave'
 
 interface Way {
   /** How many pages close. */
@@ -12,11 +13,12 @@ interface Way {
  * Tells of a success and closes the page a moment later. Awaited inside `useSubmit`, it keeps a
  * tap in that moment from sending again.
  */
-export function useLeaveWith(ms = 500, { pages = 1, leave }: Way = {}) {
-  const { pageTimer, back, isInSight } = usePage()
+export function useLeaveWith(ms = 500, { pages, leave: way }: Way = {}) {
+  const { pageTimer, back } = usePage()
+  const leave = useLeave(pages ? () => back(pages) : way)
   return async (message: string) => {
     toast(message)
     await new Promise<void>((read) => pageTimer(ms, read))
-    if (isInSight()) await (leave ? leave() : back(pages))
+    await leave()
   }
 }

@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { clocklist, daziclock, dazilikes, getDaziMes } from '@/api/circle'
 import { emitAppEvent } from '@/common/events'
-import { $p } from '@/common/public'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
@@ -12,7 +11,7 @@ import { toast } from '@/host/overlays'
 
 /** One circle with its ranking, and what the user does to it without leaving its page. */
 export function useCircle(daziId: string) {
-  const leaveWith = useLeaveWith(1000, { leave: $p.back })
+  const leaveWith = useLeaveWith(1000)
   /** The backend refused it. A dead network doesn't say that a circle is gone. */
   const isGone = ref(false)
 
