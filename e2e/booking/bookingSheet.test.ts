@@ -12,7 +12,7 @@ test.describe('on a slow network', () => {
 
   test("nothing is sold until the tab's own courses have come", async ({ phone, view }) => {
     control.next(receiveOrderCourseList, { wait: 1500 })
-    const tab = view.getByRole('button', { name: '教练到家' })
+    const tab = view.getByRole('tab', { name: '教练到家' })
     await tab.hover()
     const place = await tab.boundingBox()
     await tab.click()
@@ -25,7 +25,7 @@ test.describe('on a slow network', () => {
   test('what was confirmed is ordered, whatever is tapped after', async ({ phone, view }) => {
     control.next(courseDetail, { wait: 1500 })
     await tap(view, '确认下单')
-    await tap(view, '教练到家')
+    await view.getByRole('tab', { name: '教练到家' }).click()
     await expect.poll(phone.stack).toContain('subPackages/coachOrUser/gymCreateOrder')
   })
 

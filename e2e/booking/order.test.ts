@@ -21,7 +21,7 @@ test.beforeEach(async ({ page, phone }) => {
 async function book(view: Locator, coach: string, kind: string, course: string) {
   await view.getByRole('article').filter({ hasText: coach }).getByText('去下单').click()
   const sheet = view.getByRole('dialog', { name: '预约课程' })
-  await sheet.getByRole('button', { name: kind }).click()
+  await sheet.getByRole('tab', { name: kind }).click()
   await sheet.getByRole('button', { name: course }).click()
   await sheet.getByText('确认下单').click()
 }

@@ -141,7 +141,7 @@ test('whoever gives up on a slow network is not taken to a wallet', async ({
   await answered
   const coach = view.getByRole('article').filter({ hasText: '沈若溪' })
   await coach.getByText('去下单').click()
-  await view.getByRole('button', { name: '自由教练' }).click()
+  await view.getByRole('tab', { name: '自由教练' }).click()
   expect(await phone.stack()).toEqual(['pages/coach/index'])
 })
 

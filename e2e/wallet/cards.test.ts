@@ -11,7 +11,7 @@ const card = (view: Locator, name: string) => view.locator('article').filter({ h
 async function book(view: Locator, course: string) {
   await view.getByRole('article').filter({ hasText: '沈若溪' }).getByText('去下单').click()
   const sheet = view.getByRole('dialog', { name: '预约课程' })
-  await tap(sheet, '教练到家')
+  await sheet.getByRole('tab', { name: '教练到家' }).click()
   await tap(sheet, course)
   await sheet.getByText('确认下单').click()
 }

@@ -1,0 +1,109 @@
+import { computed, ref } from 'vue'
+import {
+  lessonShowHide as getLessonKinds,
+  receiveOrderCourseList,
+  type CoachHome,
+  type CourseListItem,
+} from '@/api/booking'
+import { tellFailure } from '@/composables/useSubmit'
+import { ignoreFailure } from '@/host/failure'
+import { hideLoading, showLoading } from '@/host/overlays'
+import { setStored } from '@/host/storage'
+import { askCoachHome } from './askCoachHome'
+
+/** 1 the coach comes to the user, 3 a free coach. */
+type LessonKind = 1 | 3
+
+const kinds = [
+  { name: '自由教练', type: 3, flag: 'gymCoachLesson' },
+  { name: '教练到家', type: 1, flag: 'doorLesson' },
+] as const
+
+/** What the booking sheet shows: a coach, the kinds of lessons given, and the courses of one kind. */
+export function useCoachCourses() {
+  const courseShow = ref(false)
+  /** A new record at every opening. */
+  const infoCoach = ref<CoachHome>()
+  const cityCode = computed(() => infoCoach.value?.priceCityCode ?? '')
+  const tabs = ref([...kinds])
+  const tabsIndex = ref<LessonKind>(3)
+  const courseList = ref<CourseListItem[]>([])
+  const listIndex = ref(0)
+  const listLoading = ref(false)
+
+  /** The latest opening, and the latest list asked for: what they replace comes too late. */
+  let opening = 0
+  let _reqToken = 0
+
+  /** Opens the sheet for a coach, on the preferred kind of lesson where the coach gives it. */
+  async function lessonShowHide(coach: { userId: string }, preferred?: LessonKind) {
+    const current = ++opening
+    const waiting = setTimeout(showLoading, 400)
+    try {
+      const [given, home] = await Promise.all([
+        getLessonKinds({ params: { coachId: coach.userId } }),
+        askCoachHome(coach.userId),
+      ])
+      if (current !== opening || !given || !home) return
+      tabs.value = kinds.filter(({ flag }) => given[flag])
+      infoCoach.value = home
+      // The pages that follow work in the city whose prices the coach asks.
+      setStored('cityCode', cityCode.value)
+      courseShow.value = true
+      void switchTabWithFallback(preferred ?? tabs.value.at(0)?.type ?? 3)
+    } catch (error) {
+      // The sheet never opens with the coach before.
+      tellFailure(error)
+      console.error('加载课程数据失败:', error)
+    } finally {
+      clearTimeout(waiting)
+      if (current === opening) hideLoading()
+    }
+  }
+
+  /** The preferred kind, or the other one where only that has courses. */
+  async function switchTabWithFallback(preferred: LessonKind) {
+    const current = opening
+    const shown = ([preferred, preferred === 3 ? 1 : 3] as const).filter((type) =>
+      tabs.value.some((tab) => tab.type === type),
+    )
+    for (const type of shown.length ? shown : [preferred]) {
+      const isLatest = await getreceiveOrderCourseList(type)
+      if (!isLatest || current !== opening || courseList.value.length) return
+    }
+    tabsIndex.value = preferred
+  }
+
+  /** Shows a tab with its courses. Answers whether nothing else was asked for meanwhile. */
+  async function getreceiveOrderCourseList(type: LessonKind) {
+    const request = ++_reqToken
+    tabsIndex.value = type
+    // The courses in sight belong to the other tab, or to another coach.
+    courseList.value = []
+    listLoading.value = true
+    const courses = await receiveOrderCourseList({
+      params: { cityCode: cityCode.value, courseType: type, coachId: infoCoach.value!.userId },
+    }).catch((error: unknown) => {
+      ignoreFailure(error)
+      console.error('加载课程列表失败:', error)
+    })
+    if (request !== _reqToken) return false
+    listLoading.value = false
+    courseList.value = Array.isArray(courses) ? courses : []
+    listIndex.value = 0
+    return true
+  }
+
+  return {
+    courseShow,
+    infoCoach,
+    cityCode,
+    tabs,
+    tabsIndex,
+    courseList,
+    listIndex,
+    listLoading,
+    lessonShowHide,
+    onTabClick: (index: number) => void getreceiveOrderCourseList(tabs.value[index].type),
+  }
+}
