@@ -21,6 +21,17 @@ test('25 coaches come in three pages, and filters narrow them', async ({ page, p
   await view.getByRole('button', { name: '女', exact: true }).click()
   expect(new URL((await query).url()).searchParams.get('sex')).toBe('2')
   await expect(view.getByText('林知远')).toBeHidden()
+
+  // The system's back closes the panel, and only "完成" applies it.
+  const done = view.getByRole('button', { name: '完成' })
+  for (const close of [phone.back, () => done.click()]) {
+    await view.getByRole('button', { name: '全部筛选' }).click()
+    await expect(view.getByRole('button', { pressed: true })).toHaveText(['女', '不限', '不限'])
+    await view.getByRole('button', { name: '1km以内' }).click()
+    await close()
+    await expect(done).toBeHidden()
+  }
+  await expect(cards).toHaveText([/沈若溪/])
 })
 
 test('without a location the city list still leads to coaches', async ({ page, phone, view }) => {

@@ -11,6 +11,7 @@ import { setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { usageEvent } from '@/common/usage'
 import { useCoachCity } from './useCoachCity'
+import { useBackCloses } from '@/composables/useBackCloses'
 import { usePagedList } from '@/composables/usePagedList'
 import { ignoreFailure } from '@/host/failure'
 
@@ -53,6 +54,12 @@ const single = <Value extends string>(chosen: Value[]) => (chosen.length === 1 ?
 
 const toggled = <Value>(chosen: Value[], value: Value) =>
   chosen.includes(value) ? chosen.filter((other) => other !== value) : [...chosen, value]
+
+const noFilters = () => ({
+  allFilterTmpGender: '' as Gender | '',
+  allFilterTmpCourseType: '' as CourseKind | '',
+  allFilterTmpDistanceKm: '' as (typeof distances)[number]['value'],
+})
 
 /** Prices stand in whole yuan on the cards. */
 const whole = (price: CoachCard['trialPrice']) => price && Math.trunc(Number(price))
@@ -148,19 +155,20 @@ export function useCoachSearch({
   // The filter header
 
   const activeSearchMenu = ref<SearchMenu | ''>('')
+  const isSearchOpen = computed(() => activeSearchMenu.value !== '')
   const closeSearch = () => void (activeSearchMenu.value = '')
+  useBackCloses(isSearchOpen, closeSearch)
   /** The all-filters panel's choices, applied by "完成". */
-  const pending = ref({ gender: '' as Gender | '', course: '' as CourseKind | '', distance: '' })
+  const pending = ref(noFilters())
 
   function toggleSearchMenu(menu: SearchMenu) {
     if (activeSearchMenu.value === menu) return closeSearch()
     activeSearchMenu.value = menu
-    if (menu === 'filter') {
-      pending.value = {
-        gender: single(selectedGenders.value),
-        course: single(selectedCourseTypes.value),
-        distance: distanceValue.value,
-      }
+    if (menu !== 'filter') return
+    pending.value = {
+      allFilterTmpGender: single(selectedGenders.value),
+      allFilterTmpCourseType: single(selectedCourseTypes.value),
+      allFilterTmpDistanceKm: distanceValue.value,
     }
   }
 
@@ -182,7 +190,8 @@ export function useCoachSearch({
   /** The panel's choices and the mode follow the quick filters. */
   function syncAllFilterTmpFromQuick() {
     const kinds = selectedCourseTypes.value
-    Object.assign(pending.value, { gender: single(selectedGenders.value), course: single(kinds) })
+    pending.value.allFilterTmpGender = single(selectedGenders.value)
+    pending.value.allFilterTmpCourseType = single(kinds)
     selectedMode.value = kinds.length === 2 ? 0 : kinds[0]
   }
   const chosenOf = { gender: selectedGenders, course: selectedCourseTypes }
@@ -195,12 +204,12 @@ export function useCoachSearch({
   function choosePending(field: keyof typeof pending.value, value: string) {
     Object.assign(pending.value, { [field]: value })
   }
-  const resetAllFilter = () => void (pending.value = { gender: '', course: '', distance: '' })
+  const resetAllFilter = () => void (pending.value = noFilters())
   function applyAllFilter() {
-    const { gender, course, distance } = pending.value
+    const { allFilterTmpGender: gender, allFilterTmpCourseType: course } = pending.value
     selectedGenders.value = gender ? [gender] : []
     selectedCourseTypes.value = course ? [course] : []
-    distanceValue.value = distance as typeof distanceValue.value
+    distanceValue.value = pending.value.allFilterTmpDistanceKm
     syncAllFilterTmpFromQuick()
     search()
   }
@@ -271,6 +280,7 @@ export function useCoachSearch({
     distanceValue,
     pending,
     activeSearchMenu,
+    isSearchOpen,
     toggleSearchMenu,
     closeSearch,
     selectSort,
