@@ -1,8 +1,9 @@
+import { courseDetail } from '../../src/api/booking.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { personNamed } from '../../sandbox/world/community/people.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
-import { expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test } from '../phone.ts'
 
 const homepageOf = (name: string) => `/subPackages/coachOrUser/detail?id=${coachNamed(name).id}`
 
@@ -67,6 +68,19 @@ for (const [name, address] of [
     await expect(view.getByText(`昵称：${name}`)).toBeVisible()
     await expect(view.getByText('已屏蔽，无法查看对方动态')).toBeVisible()
   })
+
+test('a course that did not arrive is not put up for payment', async ({ phone, view }) => {
+  const { id: coachId, courses } = coachNamed('林知远')
+  control.next(courseDetail, { status: 500 })
+  const query = `id=${courses[0].id}&coachId=${coachId}&courseType=1`
+  await phone.open(`/subPackages/course/courseDetail?${query}`)
+  await expect(view.getByText('重新加载')).toBeVisible()
+  await tap(view, '立即预约')
+  await expect(view.getByText('没有找到课程信息')).toBeVisible()
+  await expect(view.getByText('立即支付')).toBeHidden()
+  await tap(view, '重新选择课程')
+  await expect(view).toHaveAttribute('data-route', 'subPackages/course/courseDetail')
+})
 
 test('comments come page by page, and keep the anonymous unnamed', async ({ phone, view }) => {
   await phone.open(homepageOf('顾清和'))
