@@ -1,4 +1,4 @@
-import { backdrop, picture, scene, sceneParts, subject, type Recipe } from '../kinds'
+import { backdrop, picture, sceneParts, subject, type Recipe } from '../kinds'
 import { red, white, type Ground } from '../palette'
 import { box, circle, group, stroke, symbol, text, type Part } from '../parts'
 import { appIcon } from '../brand'
@@ -70,68 +70,30 @@ const patterns: ((x: number) => Part[])[] = [
     ),
 ]
 
-const banners: Record<string, { ground: Ground; symbol: string; headline: string; line: string }> =
-  {
-    coach: {
-      ground: 'red',
-      symbol: 'figure:lifting',
-      headline: '教练到家\n在家也能练',
-      line: '首次体验 49 元起',
-    },
-    welcome: {
-      ground: 'sunset',
-      symbol: 'emoji:wrapped-gift',
-      headline: '新人专享大礼包',
-      line: '注册就领 5 张优惠券',
-    },
-    run: {
-      ground: 'blue',
-      symbol: 'figure:running',
-      headline: '21 天晨跑打卡',
-      line: '坚持到底，能量翻倍',
-    },
-    yoga: {
-      ground: 'violet',
-      symbol: 'figure:yoga',
-      headline: '下班后的\n一小时瑜伽',
-      line: '放松肩颈，睡个好觉',
-    },
-    invite: {
-      ground: 'pink',
-      symbol: 'emoji:party-popper',
-      headline: '邀好友\n一起练',
-      line: '每邀 1 人，得 3 天约教练特权',
-    },
-    live: {
-      ground: 'night',
-      symbol: 'emoji:clapper-board',
-      headline: '名师直播课',
-      line: '每晚 8 点，跟着练不走样',
-    },
-    food: {
-      ground: 'green',
-      symbol: 'emoji:green-salad',
-      headline: '吃对了\n练才有用',
-      line: '三餐记录，热量一目了然',
-    },
-    energy: {
-      ground: 'teal',
-      symbol: 'emoji:high-voltage',
-      headline: '能量商城上新',
-      line: '运动攒能量，好物免费换',
-    },
-  }
-
-/** `launch` is the tall advert of the start-up; all others are wide. */
-export function banner(seed: string): Recipe {
-  if (seed === 'launch') return launch
-  return scene({ width: 1050, height: 420, ...banners[named(seed, Object.keys(banners))]! })
+interface Banner {
+  ground: Ground
+  symbol: string
+  headline: string
+  line: string
 }
 
-/**
- * The same as the top of a page: below the status bar and the top bar, and above the card that
- * overlaps its end.
- */
+/** Each tells what a tap on it leads to. */
+// prettier-ignore
+const banners: Record<string, Banner> = {
+  coupons: { ground: 'red', symbol: 'emoji:wrapped-gift', headline: '私教体验季', line: '三张好券，送给想动起来的你' },
+  guide: { ground: 'sunset', symbol: 'figure:jumping', headline: '新人指南', line: '五件小事，带你轻松上手' },
+  charity: { ground: 'teal', symbol: 'figure:running', headline: '城市公益跑', line: '用脚步为城市加油' },
+  run: { ground: 'blue', symbol: 'figure:running', headline: '出门跑一跑', line: '轨迹、配速和消耗自动记下' },
+  diary: { ground: 'green', symbol: 'emoji:green-salad', headline: '吃对了\n练才有用', line: '三餐记录，热量一目了然' },
+  square: { ground: 'violet', symbol: 'figure:yoga', headline: '逛逛运动广场', line: '看看大家今天练了什么' },
+  circles: { ground: 'pink', symbol: 'figure:jumping', headline: '加入圈子\n一起练', line: '有人一起，更容易坚持' },
+  foods: { ground: 'green', symbol: 'emoji:avocado', headline: '查查热量', line: '吃之前，心里先有数' },
+  actions: { ground: 'night', symbol: 'figure:lunging', headline: '跟着动作库练', line: '按部位查找，每个都有示范' },
+  coach: { ground: 'red', symbol: 'figure:lifting', headline: '教练到家\n在家也能练', line: '首次体验 49 元起' },
+  care: { ground: 'blue', symbol: 'figure:boxing', headline: '安心上好\n每一节课', line: '教练实名认证，资质可查' },
+}
+
+/** A banner below the status bar and the top bar, and above the card that overlaps its end. */
 export function hero(seed: string): Recipe {
   const content = banners[named(seed, Object.keys(banners))]!
   return picture(
@@ -142,12 +104,12 @@ export function hero(seed: string): Recipe {
   )
 }
 
-/** A short phone cuts 150 off each end, and has its skip button down to 320. */
-const launch = picture(
+/** The start-up's advert. A short phone cuts 150 off each end, and has its skip button down to 320. */
+export const launch = picture(
   750,
   1624,
   ...sceneParts({ width: 750, height: 1624, ground: 'red' }),
-  text('春日焕新季', 375, 430, { size: 104, align: 'middle' }),
+  text('运动焕新季', 375, 430, { size: 104, align: 'middle' }),
   text('私教课 首节 49 元', 375, 510, { size: 46, align: 'middle', bold: false }),
   circle(375, 900, 330, { fill: white, opacity: 0.1 }),
   circle(375, 900, 240, { fill: white, opacity: 0.1 }),

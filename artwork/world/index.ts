@@ -3,7 +3,7 @@ import { speech } from '../sound'
 import { demonstration } from './actions'
 import { medal } from './badges'
 import { clip, emptyStage } from './clips'
-import { banner, course, hero } from './covers'
+import { course, hero, launch } from './covers'
 import { dish } from './food'
 import { gift } from './gifts'
 import { goodsPhoto } from './goods'
@@ -24,7 +24,7 @@ const kinds = new Map<string, (seed: string) => Recipe | undefined>([
   ['selfies/female', (seed) => selfie(seed, 'female')],
   ['selfies/male', (seed) => selfie(seed, 'male')],
   ['courses', course],
-  ['banners', banner],
+  ['adverts', () => launch],
   ['heroes', hero],
   ['gyms', gym],
   ['food', dish],

@@ -14,10 +14,20 @@ import {
   silver,
   slate,
   white,
+  type Ground,
 } from '../../palette'
 import { box, circle, flat, group, shape, stroke, symbol, text, type Part } from '../../parts'
-import { person } from '../../people'
+import { person, type Sex } from '../../people'
 import { illustration } from '../../poses'
+
+/** Stands for a sex, drawn like everybody's portrait. */
+const face = (sex: Sex, fill: Ground) =>
+  picture(
+    240,
+    240,
+    circle(120, 120, 120, { fill }),
+    person('sorvek', { x: 0, y: 0, size: 240, sex, round: true }),
+  )
 
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
 const screen = (...parts: Part[]) => picture(750, 1624, ...parts)
@@ -193,8 +203,8 @@ export default {
     box(0, 0, 750, 620, { fill: 'blush' }),
     circle(660, 120, 220, { fill: red, opacity: 0.05 }),
   ),
-  'sorvek/3.7.7/man.png': icon('emoji:man', { size: 120 }),
-  'sorvek/3.7.7/girl.png': icon('emoji:woman', { size: 120 }),
+  'sorvek/3.7.7/man.png': face('male', 'sky'),
+  'sorvek/3.7.7/girl.png': face('female', 'rose'),
   'sorvek/3.8.1/selected.png': icon('ph:check-circle-fill', { size: 40, color: red }),
   'sorvek/login/tzc.png': picture(
     400,

@@ -37,7 +37,8 @@ export default {
     750,
     680,
     box(0, 0, 750, 680, { fill: 'blue' }),
-    circle(640, 150, 90, { fill: 'gold' }),
+    circle(690, 110, 250, { fill: white, opacity: 0.1 }),
+    circle(690, 110, 160, { fill: white, opacity: 0.1 }),
     // The lanes of a running track.
     ...[0, 1, 2, 3].map((lane) =>
       stroke(

@@ -15,23 +15,23 @@ const toWeb = (seed: string, linkAddress: string): CoachBanner => ({
   linkAddress,
 })
 
-const couponActivity = toWeb('coach-coupons', '/h5/sorvek-coupon/index.html?activity=2026')
-const userGuide = toWeb('welcome-guide', '/h5/userguide/index.html')
-const charity = toWeb('run-charity', '/h5/activity/run.html?from=banner&city=上海')
-const justAPicture: CoachBanner = { url: picture('coach-care'), linkType: '', linkAddress: null }
+const couponActivity = toWeb('coupons', '/h5/sorvek-coupon/index.html?activity=2026')
+const userGuide = toWeb('guide', '/h5/userguide/index.html')
+const charity = toWeb('charity', '/h5/activity/run.html?from=banner&city=上海')
+const justAPicture: CoachBanner = { url: picture('care'), linkType: '', linkAddress: null }
 
 /** By the first four digits of the city's code. */
 const byCity: Record<string, CoachBanner[]> = {
-  3101: [couponActivity, userGuide, charity, toApp('run-menu', 1008), toApp('food-diary', '1009')],
+  3101: [couponActivity, userGuide, charity, toApp('run', 1008), toApp('diary', '1009')],
   // A single one stands still.
   3301: [couponActivity],
   1101: [
-    toApp('live-square', 1002),
-    toApp('invite-circles', '1007'),
-    toApp('food-search', 1010),
-    toApp('energy-actions', 1011),
+    toApp('square', 1002),
+    toApp('circles', '1007'),
+    toApp('foods', 1010),
+    toApp('actions', 1011),
     // This very page
-    toApp('coach-here', 1006),
+    toApp('coach', 1006),
     justAPicture,
   ],
 }
@@ -40,7 +40,7 @@ export const bannersIn = (city: string) => byCity[city.slice(0, 4)] ?? [userGuid
 
 /** Fills the screen while the app starts. */
 export const launchAdvert: CoachBanner = {
-  url: '/files/world/banners/launch.jpg',
+  url: '/files/world/adverts/launch.jpg',
   linkType: 'App',
   linkAddress: '/subPackages/coachOrUser/coachList',
 }
