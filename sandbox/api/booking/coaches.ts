@@ -40,17 +40,20 @@ const money = (yuan: number) => yuan.toFixed(2)
 
 // Finding a coach
 
-/** A trial is shown with what its course costs otherwise; without one, the cheapest course counts. */
+/**
+ * A trial is shown with what its course costs otherwise; without one, the cheapest course counts.
+ * A free trial is none here: the card would show its full price twice.
+ */
 function pricesOf(coach: Coach, userId: string) {
   const offers = coach.courses
     .filter(({ way }) => way === 'door' || way === 'free')
     .map((course) => ({ full: priceOf(course, coach), trial: trialOf(userId, course)?.value }))
-  const trials = offers.filter(({ trial }) => trial !== undefined)
+  const trials = offers.filter(({ trial }) => trial)
   const [best] = (trials.length ? trials : offers).sort(
-    (a, b) => (a.trial ?? a.full) - (b.trial ?? b.full),
+    (a, b) => (a.trial || a.full) - (b.trial || b.full),
   )
   return {
-    trialPrice: best?.trial === undefined ? null : money(best.trial),
+    trialPrice: best?.trial ? money(best.trial) : null,
     bottomPrice: best ? money(best.full) : null,
   }
 }
