@@ -45,7 +45,10 @@ test("a friend's code opens the coaches, a wrong one can be corrected", async ({
 
 test('the first questions are saved, also without a goal', async ({ phone, view }) => {
   await phone.store({ invitCode: '1' })
-  await phone.open('/subPackages/login/age')
+  await phone.open('/subPackages/login/age?scale=1')
+  const withoutScale = view.getByRole('button', { name: '没有体脂秤，去约教练' })
+  await expect(withoutScale).toBeInViewport({ ratio: 1 })
+  await view.locator('.van-overlay').click({ position: { x: 10, y: 100 } })
   await view.getByRole('radio', { name: '男' }).click()
   await tap(view, '进入Sorvek')
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])

@@ -44,11 +44,11 @@ export function wrongWaysToRead({ below, onLoad }: typeof phone) {
 }
 
 export function wrongWaysToPublish(
-  expose: (state: phone.Publishes<'subPackages/login/age'>) => void,
+  expose: (state: phone.Publishes<'subPackages/order/orders/field'>) => void,
 ) {
-  expose({ scaleShow: ref(false) })
+  expose({ coachList: ref([]) })
   // @ts-expect-error left out
   expose({})
   // @ts-expect-error no ref: what another page writes would be lost
-  expose({ scaleShow: false })
+  expose({ coachList: [] })
 }

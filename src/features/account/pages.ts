@@ -5,6 +5,10 @@ declare module '@/host/pages' {
   interface Queries {
     /** The document's folder on the app's site. */
     'subPackages/login/agreement': { type: string }
+    /** With `scale` the body-fat scale is offered first. */
+    'subPackages/login/age': { scale?: 1 }
+    /** With `invite` the sheet that invites friends is open. */
+    'subPackages/mine/setup/index': { invite?: 1 }
     /** With both, the form is filled in for that coach and order. */
     'subPackages/order/orderPersonInfo': { coachId?: string; orderNumber?: string }
     'subPackages/mine/setup/about/versionDetail': { id: string }
@@ -32,6 +36,5 @@ declare module '@/host/pages' {
 
   interface Published {
     'subPackages/login/other': { readonly phone: string }
-    'subPackages/login/age': { scaleShow: boolean }
   }
 }
