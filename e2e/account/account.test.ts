@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { sendValidate } from '../../src/api/account.ts'
 import { logOut } from '../../src/api/common.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
@@ -69,6 +70,25 @@ test('a refused sign-out on the account page costs the chat, not the login', asy
   expect(await phone.stored('token')).toBeTruthy()
   await tap(view, '退出登录')
   await expect.poll(phone.stack).toEqual(loginPage)
+})
+
+test('the settings invite friends by a link, and keep who demonstrates', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(`${settingsPage}?invite=1`)
+  await tap(view, '朋友圈')
+  await expect
+    .poll(() => page.evaluate(() => JSON.stringify(window.device.log)))
+    .toMatch(/WXSceneTimeline.*invite-friends|invite-friends.*WXSceneTimeline/)
+
+  await tap(view, '训练动作性别 男')
+  const wheel = view.getByRole('dialog', { name: '训练动作性别' })
+  await wheel.getByText('女').click()
+  await tap(wheel, '确认')
+  await expect(view.getByRole('button', { name: '训练动作性别 女' })).toBeVisible()
 })
 
 test('a deleted account is signed out, and its number may begin anew', async ({
@@ -150,7 +170,9 @@ test('a withdraw password is set, changed, and replaced when forgotten', async (
   await enter(view, '111111', '确认')
   const asksForNew = expect(view.getByText('设置6位数字提现密码'))
   await asksForNew.toBeVisible()
+  await expect(view.getByText('请为账号 138****8000')).toBeVisible()
   await enter(view, '222222', '确认')
+  await expect(view.getByText('请为账号')).toBeHidden()
   await enter(view, '222222', '完成')
   await expect(page.getByText('修改成功')).toBeVisible()
 
@@ -190,7 +212,9 @@ test('minors mode takes a password, and a forgotten one an SMS code', async ({
   await enter(view, '4321', '下一步')
   await expect(page.getByText('密码错误，请重新输入')).toBeVisible()
   await tap(view, '忘记密码？')
+  control.next(sendValidate, { refuse: '短信服务繁忙' })
   await tap(view, '获取验证码')
+  await tap(view, '重新获取')
   await expect.poll(lastCode).toBeTruthy()
   await enter(view, lastCode(), '下一步')
   await expect(view.getByText('需要密码验证')).toBeVisible()

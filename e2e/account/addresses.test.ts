@@ -26,7 +26,10 @@ test('a place keeps its whole name over two edits', async ({ page, phone, view }
   const name = await pickPlace(page, view, '创意园')
   expect(name).toMatch(/ .*&.*#/)
   await expect(view).toContainText(`${name}上海市 黄浦区`)
+  await tap(view, '保存')
+  await expect(view).toContainText('请输入详细地址')
   await view.getByLabel('门牌号').fill('3楼')
+  await expect(view).not.toContainText('请输入详细地址')
   await tap(view, '保存')
 
   for (const floor of ['4楼', '5楼']) {
