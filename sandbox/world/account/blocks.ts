@@ -10,9 +10,9 @@ export interface Person {
 /** Kept apart: who may not write to the user, and whose posts the user doesn't want to see. */
 export type BlockKind = 'chat' | 'posts'
 
-const people = (names: string): Person[] =>
+const people = (first: bigint, names: string): Person[] =>
   names.split(' ').map((name, index) => ({
-    id: String(1_719_540_581_651_800_001n + BigInt(index)),
+    id: String(first + BigInt(index)),
     name,
     avatar: `/files/world/people/${encodeURIComponent(name)}.png`,
   }))
@@ -26,12 +26,16 @@ const blocks = seeded(
       [
         keyOf('chat', demoUser.id),
         people(
+          1_719_540_581_651_800_001n,
           '夜跑的猫 momo 健身房扫地僧 七分糖 老周爱撸铁 不吃香菜 山间小鹿 阿杰 今天练腿了吗 Luna 一只小熊 ' +
             '慢慢来 大鹏展翅 柚子茶 北城以北 深蹲小能手 Kevin 晚风 拾光 半糖少冰 追风少年 橘子汽水 听雨 ' +
             '平板支撑三分钟 这个昵称真的特别特别长长到一行放不下',
         ),
       ],
-      [keyOf('posts', demoUser.id), people('每日鸡汤 二手器材低价出 减肥茶代理小美')],
+      [
+        keyOf('posts', demoUser.id),
+        people(1_719_540_581_651_810_001n, '每日鸡汤 二手器材低价出 减肥茶代理小美'),
+      ],
     ]),
 )
 
