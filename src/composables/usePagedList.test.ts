@@ -23,6 +23,23 @@ it.each<[string, (page: PageQuery) => Partial<PageResult<number>>, number]>([
   expect(load).toHaveBeenCalledTimes(calls)
 })
 
+it.each([
+  [1, [3]],
+  [1, numbers.slice(0, 10)],
+  [2, [0, 12, 19]],
+  [3, [24]],
+])('skips and repeats nothing when, after %i pages, %j are removed', async (pages, gone) => {
+  let kept = numbers
+  const list = usePagedList(({ current, size }) =>
+    Promise.resolve({ records: kept.slice((current - 1) * size, current * size) }),
+  )
+  for (let reach = 0; reach < pages; reach++) await list.loadNext()
+  kept = numbers.filter((number) => !gone.includes(number))
+  list.remove((number) => gone.includes(number))
+  for (let reach = 0; reach < 6; reach++) await list.loadNext()
+  expect(list.items.value).toEqual(kept)
+})
+
 it('asks again for a page that failed, and skips nothing', async () => {
   const load = vi.fn((page: PageQuery) => Promise.resolve({ records: slice(page), total: 25 }))
   const list = usePagedList(load)

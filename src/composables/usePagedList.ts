@@ -31,17 +31,18 @@ export function usePagedList<Item>(
   const loaded = ref(false)
   const goOnIfShort = useShortPage()
   let search = Symbol()
-  /** The last page of this search that has arrived. */
-  const page = ref(0)
+  /** Where the backend's list goes on: the end of the last page, less the rows removed since. */
+  const offset = ref(0)
 
-  async function ask(next: number) {
+  async function ask(from: number) {
+    const next = Math.floor(from / size) + 1
     const asked = search
     waitingFor.value = asked
     failed.value = false
     try {
       const reply = await load({ current: next, size })
       if (asked !== search) return
-      take(next, answered(reply) ?? {})
+      take(next, from, answered(reply) ?? {})
     } catch (error) {
       ignoreFailure(error)
       if (asked === search) failed.value = true
@@ -52,10 +53,10 @@ export function usePagedList<Item>(
     if (!ended.value) void goOnIfShort()
   }
 
-  function take(next: number, reply: Partial<PageResult<Item>>) {
+  function take(next: number, from: number, reply: Partial<PageResult<Item>>) {
     const records = reply.records ?? []
-    page.value = next
-    items.value = next === 1 ? records : [...items.value, ...records]
+    offset.value = next * size
+    items.value = from ? [...items.value, ...records.slice(from % size)] : records
     total.value = reply.total ?? items.value.length
     const isLast =
       next >= (reply.pages ?? Infinity) || items.value.length >= (reply.total ?? Infinity)
@@ -69,7 +70,7 @@ export function usePagedList<Item>(
     ended,
     failed,
     /** The latest search failed: the rows are those of the one before. */
-    stale: computed(() => failed.value && page.value === 0 && items.value.length > 0),
+    stale: computed(() => failed.value && offset.value === 0 && items.value.length > 0),
     loaded,
     loading: computed(() => waitingFor.value !== undefined),
     isEmpty: computed(() => loaded.value && !items.value.length),
@@ -77,24 +78,31 @@ export function usePagedList<Item>(
     loadFirst() {
       search = Symbol()
       // Also what is asked for after a failure begins there.
-      page.value = 0
+      offset.value = 0
       ended.value = false
-      return ask(1)
+      return ask(0)
     },
     /** Empties the list; a reply on its way is dropped. */
     clear() {
       search = Symbol()
       waitingFor.value = undefined
-      page.value = 0
+      offset.value = 0
       items.value = []
       total.value = 0
       failed.value = false
       ended.value = false
       loaded.value = false
     },
+    /** Takes out rows that the backend has deleted. Those after them are not skipped. */
+    remove(fits: (item: Item) => boolean) {
+      const left = items.value.filter((item) => !fits(item))
+      offset.value = Math.max(offset.value - (items.value.length - left.length), 0)
+      items.value = left
+      if (!ended.value) void goOnIfShort()
+    },
     async loadNext() {
       if (waitingFor.value) return
-      if (!ended.value) return ask(page.value + 1)
+      if (!ended.value) return ask(offset.value)
       if (endToast) toast(endToast)
     },
   }

@@ -36,7 +36,7 @@ export function useNotes(uid: string) {
   const { submit: remove } = useSubmit(async ({ id }: MoodNote) => {
     await delNotes({ id })
     toast('删除成功')
-    list.items.value = list.items.value.filter((note) => note.id !== id)
+    list.remove((note) => note.id === id)
     if (!list.items.value.length) void list.loadFirst()
   })
 
