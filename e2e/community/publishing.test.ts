@@ -142,6 +142,18 @@ test('a video is needed, of 120 seconds at most', async ({ page, phone, view }) 
     ])
 })
 
+test('a post that arrives after its editor was closed still shows', async ({ phone, view }) => {
+  await phone.signIn()
+  await phone.open('/pages/community/index')
+  await tap(view, '发布')
+  await view.getByRole('menuitem', { name: '发布图文' }).click()
+  await view.getByRole('textbox').fill('山里信号不好')
+  control.next(diarySave, { wait: 1500 })
+  await tap(view, '发布')
+  await phone.back()
+  await expect(view.getByRole('article').first()).toContainText('山里信号不好')
+})
+
 test('a bare point gives a post its city and no name', async ({ page, phone, view }) => {
   await phone.signIn()
   await phone.open(editor('img'))
