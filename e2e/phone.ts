@@ -4,6 +4,7 @@ import { startSandbox, type Sandbox } from '../sandbox/server.ts'
 import type { Device } from '../src/host/device.ts'
 import type { StorageKey, Stored, StoredValues } from '../src/host/storage.ts'
 import { signedIn, storeFirst } from '../tools/signedIn.ts'
+import { follow, stack } from './pageStack.ts'
 
 export { control, expect }
 
@@ -115,8 +116,7 @@ export const test = base.extend<
       stored: (key) =>
         page.evaluate((name) => JSON.parse(localStorage.getItem(`app:${name}`) ?? 'null'), key),
       stack: () => stack(page),
-      follow: (link) =>
-        page.evaluate((address) => window.device.openLink(address), `sorvek:/${link}`),
+      follow: (link) => follow(page, link),
       swipe: (from, to) => swipe(page, from, to),
       back: () => page.evaluate(() => window.device.back()),
       comeBack: () =>
@@ -136,12 +136,3 @@ async function swipe(page: Page, from: number, to: number) {
   for (let step = 1; step <= 5; step++) await touch('touchMove', from + ((to - from) * step) / 5)
   await touch('touchEnd')
 }
-
-const stack = (page: Page) =>
-  page
-    .locator('.page:not(.closing)')
-    .evaluateAll((frames) =>
-      frames
-        .sort((a, b) => Number(getComputedStyle(a).zIndex) - Number(getComputedStyle(b).zIndex))
-        .map((frame) => (frame as HTMLElement).dataset.route!),
-    )

@@ -1,6 +1,6 @@
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { members } from '../../sandbox/world/community/people.ts'
-import type { Samples } from '../samples.ts'
+import { over, type Samples } from '../samples.ts'
 
 const { id, name, courses } = coachNamed('林知远')
 
@@ -16,4 +16,5 @@ export default {
     coachName: name,
     courseType: 1,
   }),
+  'subPackages/coachOrUser/picture': () => over('subPackages/coachOrUser/detail'),
 } satisfies Samples

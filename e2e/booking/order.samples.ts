@@ -1,15 +1,37 @@
-import { coaches, coursesOf } from '../../sandbox/world/booking/coaches.ts'
-import type { CourseWay } from '../../sandbox/world/booking/courses.ts'
-import type { Samples } from '../samples.ts'
+import { coupons } from '../../sandbox/control/rewards/coupons.ts'
+import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
+import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
+import { from, over, type Samples } from '../samples.ts'
 
-/** A coach who gives lessons in this way, and one of them. */
-function lesson(way: CourseWay) {
-  const coach = coaches.find((one) => coursesOf(one, way).length)!
-  return { coachId: coach.id, coachName: coach.name, courseId: coursesOf(coach, way)[0].id }
+const order = 'subPackages/coachOrUser/freeCreateOrder'
+
+function lesson(coachName: string, course: CourseName) {
+  return { coachId: coachNamed(coachName).id, coachName, courseId: courseNamed(course).id }
+}
+const atHome = lesson('林知远', '上门减脂塑形')
+const atGym = lesson('林知远', '增肌力量私教')
+/** Count cards are sold for it. */
+const byCard = lesson('沈若溪', '产后恢复训练')
+
+/** An order page takes its course from the page below, and its city from the coach's homepage. */
+function ordering(wish: typeof atHome, courseType: 1 | 3) {
+  const query = { ...wish, courseType }
+  const course = over(['subPackages/coachOrUser/detail', { id: wish.coachId }], {
+    query: { ...query, id: wish.courseId },
+  })
+  return over(['subPackages/course/courseDetail', course], { query })
 }
 
 export default {
-  'subPackages/coachOrUser/freeCreateOrder': () => ({ ...lesson('door'), courseType: 1 }),
-  'subPackages/coachOrUser/gymCreateOrder': () => ({ ...lesson('free'), courseType: 3 }),
-  'subPackages/coachOrUser/bookTime1': () => ({ ...lesson('door'), type: 1 }),
+  [order]: () => ordering(atHome, 1),
+  'subPackages/coachOrUser/gymCreateOrder': () => ordering(atGym, 3),
+  'subPackages/coachOrUser/bookTime1': () => over(order, { query: { ...atHome, type: 1 } }),
+  'subPackages/coachOrUser/addgym': () => over([order, ordering(atGym, 3)]),
+  'subPackages/coachOrUser/addroom': () => from('subPackages/coachOrUser/addgym', '归巢运动空间'),
+  'subPackages/coupon/couponList': (user) => {
+    coupons(3, user.phone)
+    return over(order)
+  },
+  'subPackages/cards/list': () => over([order, ordering(byCard, 1)]),
+  'subPackages/order/orders/coachList': () => over('subPackages/order/orders/field'),
 } satisfies Samples

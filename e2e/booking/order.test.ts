@@ -7,7 +7,7 @@ import { coachNamed, resting } from '../../sandbox/world/booking/coaches.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
-import { control, expect, test, type Phone } from '../phone.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const latestOrder = () => ordersOf(demoUser.id)[0]
 
@@ -130,40 +130,25 @@ test('a free coach is paid what the chosen coupon says, also after a refusal', a
   expect(latestOrder().price.total).toBe(99)
 })
 
-/** Until their own pages stand, the coach tab holds the course for them. */
-async function openOrder(
-  { page, phone, view }: { page: Page; phone: Phone; view: Locator },
-  name: CourseName,
-  courseType: number,
-) {
-  const { id: courseId } = courseNamed(name)
-  const path = {
-    2: 'basic-resource/api/courseType',
-    4: 'coach/api/door-course-type/lesson-package',
-  }
-  await page.route(/door-course-type\/detail/, async (route) => {
-    const asked = route
-      .request()
-      .url()
-      .replace(/\bid=\d+/, `id=${courseId}`)
-    const url = asked.replace('coach/api/door-course-type', path[courseType as 2] ?? '$&')
-    const reply = (await (await route.fetch({ url })).json()) as { data: object }
-    const data = courseType === 4 ? { ...reply.data, type: 4 } : reply.data
-    await route.fulfill({ json: { ...reply, data } })
-  })
-  await book(view, '林知远', '自由教练', '增肌力量私教')
-  await view.getByRole('button', { name: '返回' }).click()
-  const query = { coachId: coachNamed('林知远').id, coachName: '林知远', courseType, courseId }
-  await phone.follow(buildRoute('subPackages/coachOrUser/freeCreateOrder', query))
+const coursePage = 'subPackages/course/courseDetail'
+const orderPage = 'subPackages/coachOrUser/freeCreateOrder'
+
+/** Opens the page of a course that the booking sheet doesn't offer. Answers its order page's query. */
+async function openCourse(phone: Phone, name: CourseName, courseType: number) {
+  const { id } = courseNamed(name)
+  const booking = { coachId: coachNamed('林知远').id, coachName: '林知远', courseType }
+  await phone.follow(buildRoute(coursePage, { ...booking, id }))
+  return { ...booking, courseId: id }
 }
 
 test('an online lesson needs a time alone', async ({ page, phone, view }) => {
-  await openOrder({ page, phone, view }, '线上减脂私教', 2)
+  await openCourse(phone, '线上减脂私教', 2)
+  await tap(view, '立即预约')
   await pay(page, view)
   await expect(page.getByText('请选择预计开始时间')).toBeVisible()
   await chooseTime(view)
   await pay(page, view)
-  await expect.poll(phone.stack).toEqual(checkout)
+  await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 2, price: { total: 142.8 } })
 })
 
@@ -172,17 +157,21 @@ test('a package needs no time, and its order page stays below the checkout', asy
   phone,
   view,
 }) => {
-  await openOrder({ page, phone, view }, '减脂塑形课包', 4)
+  await openCourse(phone, '减脂塑形课包', 4)
+  await tap(view, '立即预约')
   await view.getByRole('checkbox').click()
   await pay(page, view)
-  await expect
-    .poll(phone.stack)
-    .toEqual([checkout[0], 'subPackages/coachOrUser/freeCreateOrder', checkout[1]])
+  await expect.poll(phone.stack).toEqual([checkout[0], coursePage, orderPage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 4, price: { total: 2340 } })
 })
 
 test('a lesson at a gym takes place in the chosen room', async ({ page, phone, view }) => {
-  await openOrder({ page, phone, view }, '增肌力量私教', 3)
+  // Only a link leads to this form of the order page. The booking sheet notes the city.
+  await book(view, '林知远', '自由教练', '增肌力量私教')
+  await tap(view, '返回')
+  const query = await openCourse(phone, '增肌力量私教', 3)
+  await expect(view.getByRole('button', { name: '立即预约' })).toBeEnabled()
+  await phone.follow(buildRoute(orderPage, query))
   await view.getByText('课程开始时间').click()
   await expect(page.getByText('请选择健身房后进行预约时间')).toBeVisible()
   await pay(page, view)
@@ -198,7 +187,7 @@ test('a lesson at a gym takes place in the chosen room', async ({ page, phone, v
   await chooseTime(view)
   await view.getByRole('checkbox').click()
   await pay(page, view)
-  await expect.poll(phone.stack).toEqual(checkout)
+  await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 7, room: { name: '私教小教室' } })
 })
 

@@ -1,9 +1,8 @@
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { sampleOrder } from '../orders/sampleOrder.ts'
 import type { Samples } from '../samples.ts'
 
 export default {
   'subPackages/order/classroom': (user) => ({
-    orderNumber: ordersOf(user.id).find(({ kind, stage }) => kind === 2 && stage === 'running')!
-      .number,
+    orderNumber: sampleOrder(user.id, 'online', 'running').number,
   }),
 } satisfies Samples

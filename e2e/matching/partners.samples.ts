@@ -1,16 +1,23 @@
+import { giveProfile } from '../../sandbox/control/matching/partners.ts'
 import { seekers } from '../../sandbox/world/community/people.ts'
-import { pairsOf } from '../../sandbox/world/matching/pairs.ts'
+import { makePair, pairsOf } from '../../sandbox/world/matching/pairs.ts'
 import { spaceOf } from '../../sandbox/world/matching/views.ts'
-import type { Samples } from '../samples.ts'
+import { over, type Samples } from '../samples.ts'
+
+const pairOf = (userId: string) => pairsOf(userId)[0] ?? makePair(userId, seekers[1].id)
 
 export default {
-  'subPackages/match/setInfo': () => ({ type: 'edit' }),
+  'subPackages/match/setInfo': (user) => {
+    giveProfile(user.phone)
+    return { type: 'edit' }
+  },
+  'subPackages/match/setPreference': () => over('subPackages/match/setInfo'),
   'subPackages/match/personHome': () => ({ id: seekers[0].id, type: 1 }),
   'subPackages/match/reportSq': () => ({ id: seekers[0].id, type: 8 }),
   'subPackages/match/match': (user) => {
-    const { id, otherUserAvatar, otherUserName } = spaceOf(pairsOf(user.id)[0], user.id)
+    const { id, otherUserAvatar, otherUserName } = spaceOf(pairOf(user.id), user.id)
     return { id, avatar: otherUserAvatar, name: otherUserName }
   },
-  'subPackages/match/space': (user) => ({ id: pairsOf(user.id)[0].id }),
-  'subPackages/match/addTarget': (user) => ({ id: pairsOf(user.id)[0].id }),
+  'subPackages/match/space': (user) => ({ id: pairOf(user.id).id }),
+  'subPackages/match/addTarget': (user) => ({ id: pairOf(user.id).id }),
 } satisfies Samples

@@ -1,11 +1,16 @@
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
-import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { groupOf, pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { takeNote } from '../../sandbox/world/notes/pool.ts'
 import type { Samples } from '../samples.ts'
 
 export default {
   'subPackages/dd/imContent': (user) => {
-    const pair = pairsOf(user.id).find(({ groupId }) => groupId)!
-    const { id, groupId } = pair
-    return { userId: partnerIn(pair, user.id), conversationType: 2, groupId, id }
+    const pair = pairsOf(user.id).find(({ groupId }) => groupId) ?? takeNote(user).pair!
+    return {
+      userId: partnerIn(pair, user.id),
+      conversationType: 2,
+      groupId: groupOf(pair),
+      id: pair.id,
+    }
   },
 } satisfies Samples

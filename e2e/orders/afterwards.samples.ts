@@ -1,9 +1,8 @@
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import type { Samples } from '../samples.ts'
+import { sampleOrder } from './sampleOrder.ts'
 
-const doorOrder = (userId: string, stage: Stage) =>
-  ordersOf(userId).find((order) => order.kind === 1 && order.stage === stage)!
+const doorOrder = (userId: string, stage: Stage) => sampleOrder(userId, 'door', stage)
 
 const about = (userId: string, stage: Stage) => ({
   orderNumber: doorOrder(userId, stage).number,

@@ -1,10 +1,9 @@
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
-import { lessonsLeft, packagesOf } from '../../sandbox/world/orders/packages.ts'
-import { voucherOf } from '../../sandbox/world/orders/vouchers.ts'
+import { lessonsLeft } from '../../sandbox/world/orders/packages.ts'
 import { colors } from '../../src/styles/tokens.ts'
 import type { Samples } from '../samples.ts'
+import { sampleOrder } from './sampleOrder.ts'
 
-const atGym = (userId: string) => ({ orderNumber: ordersOf(userId).find(voucherOf)!.number })
+const atGym = (userId: string) => ({ orderNumber: sampleOrder(userId, 'gym', 'accepted').number })
 
 export default {
   'subPackages/order/siteDetail': (user) => atGym(user.id),
@@ -13,9 +12,11 @@ export default {
     codeTxt: '未生效',
     codebacg: colors.ink,
   }),
-  'subPackages/order/PrivateDetail': (user) => ({ orderNumber: packagesOf(user.id)[0].number }),
+  'subPackages/order/PrivateDetail': (user) => ({
+    orderNumber: sampleOrder(user.id, 'package', 'paid').number,
+  }),
   'subPackages/Private/Records': (user) => {
-    const [pack] = packagesOf(user.id)
+    const pack = sampleOrder(user.id, 'package', 'paid')
     return {
       id: pack.number,
       name: pack.course.name,

@@ -1,12 +1,11 @@
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import type { Samples } from '../samples.ts'
-
-const finished = (userId: string, ofKind: number) => ({
-  orderNumber: ordersOf(userId).find(({ kind, stage }) => kind === ofKind && stage === 'finished')!
-    .number,
-})
+import { sampleOrder } from './sampleOrder.ts'
 
 export default {
-  'subPackages/order/doorDetail': (user) => finished(user.id, 1),
-  'subPackages/order/onlineDetail': (user) => finished(user.id, 2),
+  'subPackages/order/doorDetail': (user) => ({
+    orderNumber: sampleOrder(user.id, 'door', 'finished').number,
+  }),
+  'subPackages/order/onlineDetail': (user) => ({
+    orderNumber: sampleOrder(user.id, 'online', 'finished').number,
+  }),
 } satisfies Samples

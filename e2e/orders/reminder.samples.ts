@@ -1,10 +1,10 @@
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import type { Samples } from '../samples.ts'
+import { sampleOrder } from './sampleOrder.ts'
 
 export default {
   'subPackages/order/tipShowView': (user) => ({
     type: 1000,
     route: 'doorDetail',
-    orderNumber: ordersOf(user.id).find(({ kind }) => kind === 1)!.number,
+    orderNumber: sampleOrder(user.id, 'door', 'ready').number,
   }),
 } satisfies Samples

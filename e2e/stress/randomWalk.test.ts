@@ -1,13 +1,9 @@
-import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { pages } from '../../src/app.config.ts'
-import { buildRoute } from '../../src/host/address.ts'
-import type { Queries } from '../../src/host/pages.ts'
 import { expect, test } from '../phone.ts'
-import { loadSamples } from '../samples.ts'
+import { openSample } from '../openSample.ts'
 import { walker } from './walker.ts'
 import { watchApp } from './watch.ts'
 
-const samples = await loadSamples()
 const seed = Number(process.env.SEED)
 const steps = Number(process.env.STEPS ?? 25)
 /** The chat services belong to the app, not to a page. */
@@ -34,14 +30,12 @@ pages.forEach(({ route }, index) => {
     const before = await running()
     const pagesBefore = (await phone.stack()).join()
 
-    const sample = samples.flatMap((some) => some[route as keyof Queries] ?? [])[0]
-    const link = buildRoute(route, sample?.(userWith()))
     const trail: string[] = []
     while (trail.length < steps && !faults.length) {
       const stack = await phone.stack()
       if (!stack.includes(route) || stack.at(-1) === ground) {
         await mendNetwork()
-        await phone.follow(link)
+        await openSample(page, route)
         await pass(500)
         await pass(500)
       }

@@ -1,5 +1,5 @@
 import { actionDetail, actionOf } from '../../sandbox/world/training/actions.ts'
-import type { Samples } from '../samples.ts'
+import { over, type Samples } from '../samples.ts'
 
 const { id, name, video: src, explainAudio } = actionDetail(actionOf('squat'))
 
@@ -7,5 +7,5 @@ export default {
   'subPackages/action/detail': () => ({ id }),
   'subPackages/action/videoPlay': () => ({ src, name, explainAudio }),
   'subPackages/action/video': () => ({ src, name, explainAudio }),
-  'subPackages/train/action': () => ({ index: 0 }),
+  'subPackages/train/action': () => over('subPackages/train/add', { query: { index: 0 } }),
 } satisfies Samples

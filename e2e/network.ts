@@ -1,0 +1,47 @@
+import { expect, type Page, type Request } from '@playwright/test'
+
+export const soon = { intervals: [10, 20, 50] }
+
+const watches = new WeakMap<Page, ReturnType<typeof watch>>()
+
+/** The page's requests, watched from the first time that this is asked for. */
+export function networkOf(page: Page) {
+  if (!watches.has(page)) watches.set(page, watch(page))
+  return watches.get(page)!
+}
+
+function watch(page: Page) {
+  const underWay = new Set<Request>()
+  const calls: Request[] = []
+  page.on('request', (request) => {
+    // A player keeps its request open.
+    const plays = request.resourceType() === 'media' || request.url().includes('.flv')
+    if (!plays) underWay.add(request)
+  })
+  page.on('requestfailed', (request) => underWay.delete(request))
+  page.on('requestfinished', (request) => {
+    underWay.delete(request)
+    if (request.resourceType() === 'fetch') calls.push(request)
+  })
+  // What the app before a restart had asked for is never reported as ended.
+  page.on(
+    'framenavigated',
+    (frame) => frame.url() === 'about:blank' && !frame.parentFrame() && underWay.clear(),
+  )
+
+  /** Nothing is under way, and drawing what came has asked for nothing more. */
+  async function isQuiet() {
+    if (underWay.size) return false
+    const known = calls.length
+    await page.evaluate(
+      () => new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn))),
+    )
+    return !underWay.size && calls.length === known
+  }
+
+  return {
+    settle: () => expect.poll(isQuiet, soon).toBe(true),
+    /** The calls that have ended since the last time. */
+    takeCalls: () => calls.splice(0),
+  }
+}

@@ -1,0 +1,42 @@
+import { expect, type Page } from '@playwright/test'
+import { userWith } from '../sandbox/world/account/accounts.ts'
+import type { Route } from '../src/app.config.ts'
+import { buildRoute } from '../src/host/address.ts'
+import { networkOf, soon } from './network.ts'
+import { follow, stack } from './pageStack.ts'
+import { loadSamples, Way, type Samples, type Step, type Stop } from './samples.ts'
+
+const samples: Samples = Object.assign({}, ...(await loadSamples()))
+
+export const hasSample = (route: Route) => route in samples
+
+/**
+ * Opens a page in the running app with something to show, and waits for its first replies. The pages
+ * that it needs below it stay open.
+ */
+export async function openSample(page: Page, stop: Stop, user = userWith()) {
+  const network = networkOf(page)
+  const [route, sample] = typeof stop === 'string' ? [stop, samples[stop]?.(user)] : stop
+  const way = sample instanceof Way ? sample : undefined
+  if (way) {
+    await openSample(page, way.below, user)
+    for (const step of way.steps) await take(page, step)
+  }
+  const before = await stack(page)
+  const link = way ? way.link : { query: sample }
+  if (link) await follow(page, buildRoute(route, link.query))
+  // Some pages lead on at once, as the login's first ones do.
+  const hasOpened = (now: string[]) => now.at(-1) === route || (!way && `${now}` !== `${before}`)
+  await expect
+    .poll(() => stack(page).then(hasOpened), { ...soon, message: `${route} opens` })
+    .toBe(true)
+  await network.settle()
+}
+
+async function take(page: Page, step: Step) {
+  const view = page.locator('.page:not([inert])')
+  // A sheet stands after the page that it covers.
+  if (typeof step === 'string') await view.getByText(step).filter({ visible: true }).last().click()
+  else await step(view)
+  await networkOf(page).settle()
+}
