@@ -88,7 +88,7 @@ const banners: Record<string, Banner> = {
   square: { ground: 'violet', symbol: 'figure:yoga', headline: '逛逛运动广场', line: '看看大家今天练了什么' },
   circles: { ground: 'pink', symbol: 'figure:jumping', headline: '加入圈子\n一起练', line: '有人一起，更容易坚持' },
   foods: { ground: 'green', symbol: 'emoji:avocado', headline: '查查热量', line: '吃之前，心里先有数' },
-  actions: { ground: 'night', symbol: 'figure:lunging', headline: '跟着动作库练', line: '按部位查找，每个都有示范' },
+  actions: { ground: 'sunset', symbol: 'figure:lunging', headline: '跟着动作库练', line: '按部位查找，每个都有示范' },
   coach: { ground: 'red', symbol: 'figure:lifting', headline: '教练到家\n在家也能练', line: '首次体验 49 元起' },
   care: { ground: 'blue', symbol: 'figure:boxing', headline: '安心上好\n每一节课', line: '教练实名认证，资质可查' },
 }
