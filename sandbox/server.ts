@@ -6,7 +6,7 @@ import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { answerTo, Refusal, type Incoming } from './answer'
-import { smaller } from './clips'
+import { liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
@@ -112,6 +112,11 @@ async function drawn(path: string) {
   if (areSketched && !/\.(mp3|mp4|json|svga)$/.test(path)) {
     const { isKnown } = await import('../artwork/index')
     return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
+  }
+  // These were drawn before the journeys, and a painter takes seconds to start.
+  if (areSketched && [...postedClips(), ...liveClips()].includes(path)) {
+    const { draw } = await import('../artwork/index')
+    return draw(smaller(path))
   }
   const { order } = await import('../artwork/studio')
   return order(areSketched ? smaller(path) : path)
