@@ -310,7 +310,9 @@ it('hears what the backend says in a live room, and keeps its own letters read',
 
 it('shows coupon notices one after another, and not in the chats', async () => {
   const ann = await phone('13800000001')
-  for (const couponName of ['立减券', '体验券']) hand.couponNotice({ couponName }, '13800000001')
+  // The first one can't be read.
+  for (const couponName of [null, '立减券', '体验券'])
+    hand.couponNotice({ couponName, effectiveEndTime: '9999-12-31 23:59:59' }, '13800000001')
   hand.write('tip', '已为您预留座位', { to: ann.id })
   await ann.online()
   await until(() => expect(ann.heard).toHaveBeenCalledTimes(1))

@@ -1,7 +1,8 @@
+import { isNumeric, isText, jsonIn, optional, recordOf } from '@/common/query'
 import type { ImMessage } from '@/host/im/message'
 import { useStore } from '@/store'
 import { couponIssuedPopup } from './couponIssuedPopup'
-import { holder } from './engine'
+import { holder, type Numeric } from './engine'
 import { kickOutNotice } from './kickOutNotice'
 import { isOwn } from './messages'
 
@@ -31,28 +32,38 @@ function isForChats({ message, offline }: { message: ImMessage; offline: boolean
 }
 
 interface CouponNotice {
-  count: number
-  amount: number | string
+  count: Numeric
+  amount: Numeric
   couponName: string
   effectiveEndTime: string
-  useThreshold: number | string
+  useThreshold?: Numeric | null
 }
+
+const isFigure = (value: unknown): value is Numeric => isText(value) || isNumeric(value)
+const isCouponNotice = recordOf<CouponNotice>({
+  count: isNumeric,
+  amount: isFigure,
+  couponName: isText,
+  effectiveEndTime: isText,
+  useThreshold: optional(isFigure),
+})
 
 let openNotices = 0
 
-function tellOfCoupons({ data = '' }: ImMessage) {
-  const notice = JSON.parse(data) as CouponNotice
+function tellOfCoupons({ data }: ImMessage) {
+  const notice = jsonIn(data, isCouponNotice)
+  if (!notice) return
   const { count, amount, couponName, effectiveEndTime, useThreshold } = notice
   const expire = effectiveEndTime.split('-')[0] === '9999' ? '永久' : effectiveEndTime
   const { SET_IS_COUPON } = useStore()
   openNotices++
   SET_IS_COUPON(true)
   couponIssuedPopup({
-    count,
+    count: Number(count),
     amount,
     title: couponName,
     expire,
-    threshold: useThreshold,
+    threshold: useThreshold ?? 0,
     // Pages hold back their own popups until the last notice is gone.
     onClose: () => {
       if (!--openNotices) SET_IS_COUPON(false)
