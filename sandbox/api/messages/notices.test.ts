@@ -5,12 +5,18 @@ import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
 import { comment, like } from '../../control/community/people'
 import { notify, readAll } from '../../control/messages/notices'
-import { demoUser, register } from '../../world/account/accounts'
+import { accept, finish, prepare, start } from '../../control/orders/coach'
+import { fillTraining } from '../../control/orders/coachRecords'
+import { demoUser, register, userWith } from '../../world/account/accounts'
 import { coaches } from '../../world/booking/coaches'
 import { bondWith } from '../../world/booking/students'
 import { setGroup } from '../../world/messages/chat'
 import { kinds } from '../../world/messages/noticeKinds'
+import { noticesOf } from '../../world/messages/notices'
+import { setRemark } from '../../world/messages/remarks'
 import { likesFor, unreadOf } from '../../world/messages/unread'
+import { keep } from '../../world/orders/orders'
+import { pastOrder } from '../../world/orders/past'
 import { timeText } from '../../world/state'
 
 const stranger = '13900139000'
@@ -42,6 +48,21 @@ it('reads and clears one category, which its next notice brings back', async () 
 
 it('has something to tell the demo user for every type', () => {
   for (const type of Object.keys(kinds)) expect(notify(Number(type)).text).not.toContain('%')
+})
+
+it.each([demoUser.phone, stranger])('tells %s of each step of an order, once', (phone) => {
+  const { id: userId } = userWith(phone)
+  const order = keep(
+    pastOrder({ userId, course: '上门增肌力量', coach: coaches[0], stage: 'paid' }),
+  )
+  for (const step of [accept, prepare, start, finish, fillTraining]) step(order.number)
+  const told = noticesOf(userId).filter(({ serviceTag }) => serviceTag === order.number)
+  expect(told.map(({ type }) => type)).toEqual([102, 41, 24, 15, 11])
+})
+
+it('names a conversation as the user named the person', async () => {
+  setRemark(demoUser.id, coaches[0].id, '林哥')
+  expect(await api.groupList([coaches[0].id])).toMatchObject([{ name: '林哥' }])
 })
 
 it('lets only its addressee read a like or a comment by its id', async () => {

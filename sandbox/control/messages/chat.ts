@@ -3,6 +3,8 @@ import * as chat from '../../world/messages/chat'
 import * as cards from '../../world/messages/chatCards'
 import * as rooms from '../../world/messages/chatRooms'
 import { coaches } from '../../world/booking/coaches'
+import { giveCoupon } from '../../world/rewards/coupons'
+import { timeText } from '../../world/state'
 import { throwOut as endOnPhone } from '../../chatSocket'
 import { button, typed } from '../../controls'
 
@@ -33,24 +35,18 @@ export function write<Card extends keyof Cards>(
 
 export const { recall, setGroup, receiptsOf } = chat
 
-/** The backend gives the user coupons and says so at once. */
-export const couponNotice = (
-  {
-    count = 1,
-    amount = 50,
-    couponName = '到家私教立减券',
-    effectiveEndTime = '9999-12-31 23:59:59',
-    useThreshold = 199,
-  } = {},
-  phone?: string,
-) =>
+/** The backend gives the user a coupon and says so at once. `told` changes what it says. */
+export function couponNotice(told: object = {}, phone?: string) {
+  const { value, title, minPrice, validUntil } = giveCoupon(idOf(phone), 'doorOff')
   chat.sendNotice(idOf(phone), 'IssueCouponsToUsersMsg', {
-    count,
-    amount,
-    couponName,
-    effectiveEndTime,
-    useThreshold,
+    count: 1,
+    amount: value,
+    couponName: title,
+    effectiveEndTime: timeText(validUntil).slice(0, 10),
+    useThreshold: minPrice,
+    ...told,
   })
+}
 
 /** The account comes up on another phone. */
 export const throwOut = (phone?: string) => endOnPhone(idOf(phone))

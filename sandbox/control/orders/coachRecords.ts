@@ -1,5 +1,7 @@
 import { refuse } from '../../answer'
 import { button } from '../../controls'
+import { recordNews } from '../../world/messages/orderNews'
+import { tellOf } from '../../world/messages/notices'
 import { timeOf, type Order } from '../../world/orders/orders'
 import { bodyOf, trainingOf, writeBody, writeTraining } from '../../world/safety/coachRecords'
 import { act } from './coach'
@@ -7,7 +9,13 @@ import { act } from './coach'
 const isOver = (order: Order) => order.kind !== 2 && timeOf(order, 'finished') !== undefined
 
 /** The coach fills in a record of a finished lesson that has none yet. */
-export const fillTraining = act((order) => isOver(order) && !trainingOf(order), writeTraining)
+export const fillTraining = act(
+  (order) => isOver(order) && !trainingOf(order),
+  (order) => {
+    writeTraining(order)
+    tellOf(order, recordNews)
+  },
+)
 export const fillBody = act((order) => isOver(order) && !bodyOf(order), writeBody)
 
 export const controls = Object.entries({

@@ -1,9 +1,10 @@
 import { refuse } from '../../answer'
 import { button } from '../../controls'
 import { userWith } from '../../world/account/accounts'
+import { shipping } from '../../world/messages/noticeKinds'
+import { sendTo } from '../../world/messages/notices'
 import { moveTo, storeOrdersOf, type StoreOrder } from '../../world/rewards/storeOrders'
 import { now } from '../../world/state'
-import { notify } from '../messages/notices'
 
 const latest = (fits: (order: StoreOrder) => boolean, none: string, phone?: string) =>
   storeOrdersOf(userWith(phone).id).find(fits) ?? refuse(none)
@@ -15,7 +16,7 @@ const latestPaid = (phone?: string) =>
 export function ship(phone?: string) {
   const order = latestPaid(phone)
   moveTo(order, 'shipped')
-  notify(19, { serviceTag: order.number }, phone)
+  sendTo(order.userId, 19, shipping(order))
 }
 
 /** The courier brings the latest parcel. Confirming it is left to the user. */

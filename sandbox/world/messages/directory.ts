@@ -2,6 +2,7 @@ import type { ChatGroupInfo } from '../../../src/api/message'
 import type { ChatPartner } from '../../../src/api/mineSettings'
 import { personById } from '../community/people'
 import { groupWith } from './chat'
+import { remarkOf } from './remarks'
 
 /** Who or what stands behind the id of a conversation. */
 
@@ -13,10 +14,13 @@ export function partnerWith(id: string): ChatPartner | undefined {
   return { id, name, avatar, appRole, phone: coachPhone }
 }
 
-/** A group is known to its members only. */
+/** A person goes by the name that the user gave them. A group is known to its members only. */
 export function conversationWith(userId: string, chatGroup: string): ChatGroupInfo | undefined {
   const partner = partnerWith(chatGroup)
-  if (partner) return { chatGroup, name: partner.name, avatar: partner.avatar, memberCount: 2 }
+  if (partner) {
+    const name = remarkOf(userId, chatGroup) || partner.name
+    return { chatGroup, name, avatar: partner.avatar, memberCount: 2 }
+  }
   const group = groupWith(chatGroup)
   if (!group?.members.has(userId)) return undefined
   return { chatGroup, name: group.name, avatar: group.avatar, memberCount: group.members.size }

@@ -1,14 +1,16 @@
 import dayjs from 'dayjs'
 import type { ClassConfirmInfo, NoticeContent } from '../../../src/api/message'
-import type { OrderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
-import { coachNamed, type Coach } from '../booking/coaches'
-import { coverOf } from '../booking/courses'
-import { ordersOf, type Order } from '../orders/orders'
+import { coachById, coachNamed, type Coach } from '../booking/coaches'
+import { bondsOf } from '../booking/students'
+import { ordersOf, timeOf, type Order } from '../orders/orders'
 import type { Stage } from '../orders/stages'
-import { storeOrdersOf } from '../rewards/storeOrders'
+import { storeOrdersOf, type StoreOrder } from '../rewards/storeOrders'
+import { trainingOf } from '../safety/coachRecords'
 import { newId, timeText } from '../state'
+import { cardsOf, statusOf, type Card } from '../wallet/countCards'
 import { announcements } from './announcements'
+import { aboutOrder, recordNews, reminders, stageNews, type News } from './orderNews'
 
 /** What each type of notice says, and in which category it stands. */
 
@@ -41,56 +43,49 @@ const says =
   (category: number, text: string, more?: Partial<NoticeDraft>): Kind =>
   () => ({ category, text, ...more })
 
-/** "%" stands for the coach. */
-const aboutOrder = (category: number, text: string, order: Order): NoticeDraft => ({
-  category,
-  text: text.replace('%', order.coach?.name ?? ''),
-  serviceTag: order.number,
-  card: { imgUrl: coverOf(order.course), title: order.course.name },
+/** A notice is about something that the user has. */
+const first = <Thing>(things: Thing[], name: string) => things[0] ?? refuse(`这个账号还没有${name}`)
+
+/** Each type of the news, about the latest order that it is true of. */
+const ofOrders = (news: News, isTrueOf: (order: Order) => unknown) =>
+  Object.values(news.types).map((type): [number, Kind] => {
+    const fits = (order: Order) => news.types[order.kind] === type && isTrueOf(order)
+    return [type, (userId) => aboutOrder(news, first(ordersOf(userId).filter(fits), '这类订单'))]
+  })
+
+/** What is being paid back was cancelled, whatever its history keeps. */
+const hasBeen = (order: Order, stage: Stage) =>
+  timeOf(order, stage) || (stage === 'cancelled' && order.stage.startsWith('refund'))
+
+const orderKinds = Object.fromEntries([
+  ...Object.entries(stageNews).flatMap(([stage, news]) =>
+    ofOrders(news, (order) => hasBeen(order, stage as Stage)),
+  ),
+  ...ofOrders(recordNews, trainingOf),
+  ...reminders.flatMap((news) => ofOrders(news, ({ stage }) => /^(accepted|ready)$/.test(stage))),
+])
+
+export const shipping = ({ number, goods }: StoreOrder): NoticeDraft => ({
+  category: 1400,
+  text: `您兑换的「${goods.name}」已发货，请留意物流信息。`,
+  serviceTag: number,
 })
 
-const aboutLatest =
-  (category: number, text: string, fits: (order: Order) => boolean): Kind =>
-  (userId) =>
-    aboutOrder(category, text, ordersOf(userId).find(fits) ?? refuse('这个账号还没有这类订单'))
+export const cardBegins = ({ name }: Card): NoticeDraft => ({
+  category: 1300,
+  text: `您的「${name}」已生效，约课时可以直接使用。`,
+})
 
-const lesson = (text: string, ...kinds: OrderKind[]) =>
-  aboutLatest(1100, text, ({ kind }) => kinds.includes(kind))
+export const bound = ({ coachId }: { coachId: string }): NoticeDraft => ({
+  category: 6000,
+  text: `您已成为${coachById(coachId)!.name}教练的学员，可以在「我的教练」中查看。`,
+})
 
-const refund = (text: string, stage: Stage) =>
-  aboutLatest(1400, text, (order) => order.stage === stage)
-
-const lessonTexts = {
-  accepted: '%教练已接单，请留意上课时间。',
-  ready: '%教练已就位，准备好就开始上课吧。',
-  begun: '您的课程已开始，记得量力而行、及时补水。',
-  finished: '课程已结束，辛苦啦！给%教练留下您的评价吧。',
-  cancelled: '您的订单已取消，已付款项将原路退回。',
-  reminder: '您预约的课程即将开始，请提前做好热身。',
-  record: '%教练填写了本节课的训练记录，快去看看吧。',
-  refunding: '您的退款申请已受理，预计 1-3 个工作日原路退回。',
-  refunded: '您的退款已到账，请注意查收。',
-  bought: '课包购买成功，和%教练约好时间就可以上课了。',
-}
-
-/** The stages that are told, with the notice's type for each kind of order. */
-const told: Partial<
-  Record<Stage, [category: number, text: string, types: Record<number, number>]>
-> = {
-  accepted: [1100, lessonTexts.accepted, { 1: 11, 2: 10, 7: 55 }],
-  finished: [1100, lessonTexts.finished, { 1: 41, 2: 50, 7: 65 }],
-  cancelled: [1100, lessonTexts.cancelled, { 1: 52, 2: 51, 7: 66 }],
-  paid: [1400, lessonTexts.bought, { 4: 64 }],
-  refunding: [1400, lessonTexts.refunding, { 1: 26, 2: 26, 7: 26 }],
-  refunded: [1400, lessonTexts.refunded, { 1: 28, 2: 28, 7: 28 }],
-}
-
-/** What the user is told when an order comes into a stage, if anything. */
-export function aboutStage(order: Order, stage: Stage) {
-  if (!told[stage]) return undefined
-  const [category, text, { [order.kind]: type }] = told[stage]
-  return type ? { type, draft: aboutOrder(category, text, order) } : undefined
-}
+const cardInUse = (userId: string) =>
+  first(
+    cardsOf(userId).filter((card) => statusOf(card) === 1),
+    '使用中的次卡',
+  )
 
 export const announcing = ({ id, title }: (typeof announcements)[number]): NoticeDraft => ({
   category: 1200,
@@ -117,27 +112,8 @@ export function proposeLesson(coach: Coach, place: Omit<ClassConfirmInfo, 'coach
   }
 }
 
-const { accepted, ready, begun, finished, cancelled, reminder, record } = lessonTexts
-
 export const kinds: Record<number, Kind> = {
-  11: lesson(accepted, 1),
-  15: lesson(ready, 1),
-  24: lesson(begun, 1),
-  41: lesson(finished, 1),
-  52: lesson(cancelled, 1),
-  102: lesson(record, 1),
-  10: lesson(accepted, 2),
-  12: lesson(begun, 2),
-  50: lesson(finished, 2),
-  51: lesson(cancelled, 2),
-  55: lesson(accepted, 7),
-  56: lesson(ready, 7),
-  57: lesson(begun, 7),
-  65: lesson(finished, 7),
-  66: lesson(cancelled, 7),
-  101: lesson(record, 7),
-  48: lesson(reminder, 1, 2),
-  87: lesson(reminder, 1, 7),
+  ...orderKinds,
   1: says(1100, '今晚的直播课即将开始，一起来练吧。'),
   93: (_, at) => ({
     category: 1100,
@@ -154,7 +130,7 @@ export const kinds: Record<number, Kind> = {
     card: {
       imgUrl: '/files/world/posts/gear-refused.jpg',
       title: '',
-      description: '闲置的登山包和徒步鞋便宜出，九成新，同城可以自提，想要的姐妹加我好友私聊～',
+      description: '闲置的运动装备便宜出，九成新，同城可以自提，想要的姐妹加我好友私聊～',
     },
     refusal: {
       labels: ['含有广告或交易信息', '引导站外联系'],
@@ -168,18 +144,17 @@ export const kinds: Record<number, Kind> = {
   32: says(1300, '能量商城上新了，用能量兑换喜欢的好物吧。'),
   100: says(1300, '您的能量有新的变动，点击查看明细。'),
   46: says(1300, '您有优惠券尚未使用，约课时可以直接抵扣。'),
-  22: says(1300, '您的次卡已生效，约课时可以直接使用。'),
-  23: says(1300, '您的次卡即将到期，记得及时约课。'),
+  22: (userId) => cardBegins(cardInUse(userId)),
+  23: (userId) => ({
+    category: 1300,
+    text: `您的「${cardInUse(userId).name}」还没有用完，记得在到期前约课。`,
+  }),
   49: says(1300, '您的钱包余额有新的变动。'),
 
-  64: aboutLatest(1400, lessonTexts.bought, ({ kind }) => kind === 4),
-  26: refund(lessonTexts.refunding, 'refunding'),
-  28: refund(lessonTexts.refunded, 'refunded'),
-  19: (userId) => ({
-    category: 1400,
-    text: '您兑换的商品已发货，请留意物流信息。',
-    serviceTag: storeOrdersOf(userId).find(({ times }) => times.shipped)?.number ?? newId(),
-  }),
+  19: (userId) => {
+    const shipped = storeOrdersOf(userId).filter(({ times }) => times.shipped)
+    return shipping(first(shipped, '已发货的兑换订单'))
+  },
 
   6: () => askToBind(coachNamed('沈若溪')),
   83: (_, at) =>
@@ -187,7 +162,7 @@ export const kinds: Record<number, Kind> = {
       address: '静安体育中心三楼私教区',
       time: dayjs(at).add(3, 'day').format('M月D日 19:00-20:00'),
     }),
-  7: says(6000, '您已成为教练的学员，可以在「我的教练」中查看。'),
+  7: (userId) => bound(first(bondsOf(userId).reverse(), '绑定的教练')),
   88: says(6000, '教练点评了您的饮食记录。'),
   89: says(6000, '教练为您安排了新的课表。'),
   90: says(6000, '教练调整了您的课表，请留意新的时间。'),

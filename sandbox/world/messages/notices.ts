@@ -1,10 +1,11 @@
 import { refuse } from '../../answer'
 import { bind } from '../booking/students'
-import { onStep } from '../orders/orders'
+import { onStep, type Order } from '../orders/orders'
 import { steps, type StepName } from '../orders/stages'
 import { newId, now, seeded } from '../state'
-import { aboutStage, type NoticeDraft } from './noticeKinds'
+import type { NoticeDraft } from './noticeKinds'
 import { earlierNotices } from './noticeSeeds'
+import { aboutOrder, stageNews, type News } from './orderNews'
 
 /** What the backend tells one user, and what the user made of it. */
 export interface Notice extends NoticeDraft {
@@ -36,16 +37,18 @@ export function sendTo(userId: string, type: number, draft: NoticeDraft) {
   return notice
 }
 
+export function tellOf(order: Order, news?: News) {
+  const type = news?.types[order.kind]
+  if (!type) return
+  // Notices that are seeded only now know of it already.
+  const isKnown = everSentTo(order.userId).some(
+    (notice) => notice.type === type && notice.serviceTag === order.number,
+  )
+  if (!isKnown) sendTo(order.userId, type, aboutOrder(news, order))
+}
+
 for (const step of Object.keys(steps) as StepName[]) {
-  onStep(step, (order) => {
-    const told = aboutStage(order, steps[step].to)
-    if (!told) return
-    // Notices that are seeded only now know of this step already.
-    const isKnown = everSentTo(order.userId).some(
-      ({ type, serviceTag }) => type === told.type && serviceTag === order.number,
-    )
-    if (!isKnown) sendTo(order.userId, told.type, told.draft)
-  })
+  onStep(step, (order) => tellOf(order, stageNews[steps[step].to]))
 }
 
 export function clearCategory(userId: string, category: number) {
