@@ -12,15 +12,15 @@ const waitingOrder = () =>
 
 test.beforeEach(({ phone }) => phone.signIn())
 
-/** The card, its button, the route behind it and, where it is built, something that it shows. */
-const cards: [CardName, string, string, string?][] = [
+/** The card, its button, the route behind it and something that it shows. */
+const cards: [CardName, string, string, string][] = [
   ['重新下单上门课', '重新下单', 'subPackages/coachOrUser/freeCreateOrder', '上门增肌力量'],
   ['重新下单场馆课', '重新下单', 'subPackages/coachOrUser/gymCreateOrder', '增肌力量私教'],
   ['课前健身信息', '课前健身信息', 'subPackages/order/getPersonInfo', '初学者'],
-  ['分享的课程', '15分钟居家燃脂', 'subPackages/train/courseDetail'],
-  ['教练周报', '点击查看>', 'subPackages/message/weekLook'],
-  ['教练周报', '林知远的主页', 'subPackages/coachOrUser/detail'],
-  ['课前健身信息', '苏小满的主页', 'subPackages/mine/userInfo'],
+  ['分享的课程', '15分钟居家燃脂', 'subPackages/train/courseDetail', '零器械'],
+  ['教练周报', '点击查看>', 'subPackages/message/weekLook', '苏小满的周报'],
+  ['教练周报', '林知远的主页', 'subPackages/coachOrUser/detail', '林知远'],
+  ['课前健身信息', '苏小满的主页', 'subPackages/mine/userInfo', '苏小满'],
 ]
 
 test('every card opens its page', async ({ page, phone, view }) => {
@@ -31,7 +31,7 @@ test('every card opens its page', async ({ page, phone, view }) => {
     await expect(rowsOf(view)).toHaveCount(21 + index)
     await tap(rowsOf(view).last(), button)
     await expect(view).toHaveAttribute('data-route', route)
-    if (shown) await expect(view.getByText(shown).first()).toBeVisible()
+    await expect(view.getByText(shown).filter({ visible: true }).first()).toBeVisible()
     await phone.back()
   }
   // The course that was handed over hasn't taken the query's place.

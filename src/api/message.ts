@@ -2,10 +2,15 @@
 import { get, post, type Contract, type EndpointInfo, type RequestOptions } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Role } from './model'
 
-/** 1100 service, 1200 system, 1300 account, 1400 trade and logistics. */
+/** 1100 service, 1200 system, 1300 account, 1400 trade and logistics. The backend may add others. */
+export type NoticeCategory = number
+
+/** What a notice is about, and so where it leads. */
+export type NoticeType = number
+
 export interface NoticeCategoryItem {
   id: string
-  category: number
+  category: NoticeCategory
   name: string
   /** The latest notice in a few words. Without them the row isn't shown. */
   shortContent: string
@@ -43,8 +48,7 @@ export interface SocialNoticeContent {
 }
 
 export interface NoticeContent {
-  /** What the notice is about, and so where it leads. */
-  type: number
+  type: NoticeType
   text: string
   /** A card. With type 83, its `description` is a `ClassConfirmInfo` as JSON text. */
   content?: { imgUrl?: string; title?: string; description?: string }
@@ -188,8 +192,11 @@ export const queryRefuseInfoById = get<{ id: string }, RefusedPostInfo>(
   '/qen-community/api/diary/queryRefuseInfoById',
 )
 
-/** How the user answered a coach's request: 0 not yet, 1 agreed, 2 refused. */
-export const confirmStatusCoach = get<{ coachId: string; messageId: string }, 0 | 1 | 2>(
+/** 0 not yet, 1 agreed, 2 refused. */
+export type CoachConfirmStatus = 0 | 1 | 2
+
+/** How the user answered a coach's request. */
+export const confirmStatusCoach = get<{ coachId: string; messageId: string }, CoachConfirmStatus>(
   '/qen-coach/api/student/confirmStatus',
 )
 

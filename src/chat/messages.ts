@@ -45,7 +45,7 @@ export interface CardFields extends ChatUserExtra {
 }
 
 /** A message as pages show it: its JSON texts are read, and its sender stands in `userInfo`. */
-export interface ReadMessage extends Omit<
+export interface ChatMessage extends Omit<
   ImMessage,
   'userInfo' | 'extra' | 'expansion' | 'rawData'
 > {
@@ -142,7 +142,7 @@ function contentOf(message: ImMessage & OtherShape): Partial<ImMessage> {
 }
 
 /** Reads a message for the page that shows it. The message itself stays as it is. */
-export function normalizeMessage(message: ImMessage, people: ChatPeople = {}): ReadMessage {
+export function normalizeMessage(message: ImMessage, people: ChatPeople = {}): ChatMessage {
   const { userInfo, extra, expansion, rawData, messageType } = message
   const sides = { ...sidesOf(expansion), ...sidesOf(extra), ...sidesOf(userInfo?.extra) }
   return {
@@ -173,7 +173,7 @@ export function otherSide({ userInfo, expansion }: ImMessage): ChatUser | undefi
   return theirs ?? ours
 }
 
-type Card = Pick<ReadMessage, 'extra' | 'expansion'>
+type Card = Pick<ChatMessage, 'extra' | 'expansion'>
 
 /** Which card a message shows; empty for none. */
 export const getMsgType = ({ extra, expansion }: Card) =>
@@ -183,7 +183,7 @@ export const getCardTitle = ({ extra, expansion }: Card) =>
   cardOf(extra).card || cardOf(expansion).card || '课前健身信息'
 
 /** The text of a tip; empty when it has none that can be read. */
-export function tipOf({ rawData }: Pick<ReadMessage, 'rawData'>) {
+export function tipOf({ rawData }: Pick<ChatMessage, 'rawData'>) {
   const message = typeof rawData === 'object' ? rawData?.message : undefined
   return typeof message === 'string' ? message : ''
 }

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import type { BodyRecord, TrainRecord } from '../../../src/api/order'
 import { accountById } from '../account/accounts'
+import { basalRate, bodyMassIndex } from '../health/formulas'
 import { timeOf, type Order } from '../orders/orders'
-import { seeded } from '../state'
+import { now, seeded } from '../state'
 import { earlierLessons } from './earlierLessons'
 import { birthdayOf, fitnessOf } from './fitness'
 
@@ -52,18 +53,20 @@ function measurementsIn({ userId }: Order): BodyRecord {
   const height = Number(fitnessOf(userId)?.height) || 170
   const weight = Number(fitnessOf(userId)?.weight) || 62
   const round = (value: number) => Number(value.toFixed(1))
+  const base = baseInfoOf(userId)
+  const body = { sex: base.sex ?? 2, age: dayjs(now()).diff(base.birthday, 'year'), height, weight }
   return {
-    ...baseInfoOf(userId),
+    ...base,
     height,
     weight,
     bloodPressureHeigh: 112,
     bloodPressureLow: 74,
     restHeartRate: 68,
-    bodyMassIndex: round(weight / (height / 100) ** 2),
+    bodyMassIndex: round(bodyMassIndex(body)),
     skeletalMuscleWeight: round(weight * 0.4),
     percentageBodyFate: 24.6,
     waistHipRate: 76,
-    basicMentabolism: Math.round(weight * 23),
+    basicMentabolism: Math.round(basalRate(body)),
     bustSize: 85,
     waistline: 69,
     hipline: 91,

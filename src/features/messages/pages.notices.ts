@@ -1,8 +1,8 @@
-import type { NoticeRecord } from '@/api/message'
+import type { NoticeCategory, NoticeRecord } from '@/api/message'
 
 declare module '@/host/pages' {
   interface Queries {
-    'subPackages/message/detail': { category: number }
+    'subPackages/message/detail': { category: NoticeCategory }
     'subPackages/message/auditing': { id: string }
     'subPackages/message/content': { id: string }
     /** The page takes everything from `info`. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { clearUnreadCount, getMessages } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
-import type { ImMessage, ReadMessage } from '@/chat/messages'
+import type { ImMessage, ChatMessage } from '@/chat/messages'
 import type { ConversationType } from '@/host/im/message'
 import { usePage } from '@/host/pages'
 import { useStore } from '@/store'
@@ -15,9 +15,9 @@ export interface Conversation {
 
 interface Reading {
   /** Makes any message one that the page can show. */
-  read: (message: ImMessage) => ReadMessage
+  read: (message: ImMessage) => ChatMessage
   /** What is mended in stored messages besides, such as the portraits of back then. */
-  refresh?: (message: ReadMessage) => ReadMessage
+  refresh?: (message: ChatMessage) => ChatMessage
   /** The engine has counted the conversation as read. */
   onRead?: () => void
 }
@@ -34,7 +34,7 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
   const store = useStore()
 
   /** The newest first. */
-  const msgList = shallowRef<ReadMessage[]>([])
+  const msgList = shallowRef<ChatMessage[]>([])
   /** The first page is still to come. */
   const msgLoad = ref(true)
   const failed = ref(false)
@@ -43,7 +43,7 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
   async function ask(order: typeof before | typeof after, from?: number) {
     await engineReady
     const page = { sentTime: from ?? Date.now(), order, policy: anywhere, count: pageSize }
-    return new Promise<ReadMessage[] | undefined>((resolve) =>
+    return new Promise<ChatMessage[] | undefined>((resolve) =>
       getMessages(
         { ...chat, channelId: '', ...page },
         ({ t }) => resolve(t.map((message) => refresh(read(message)))),

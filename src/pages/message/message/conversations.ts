@@ -7,6 +7,7 @@ import {
   type ImConversation,
   type ImMessage,
 } from '@/chat/messages'
+import { shortName } from '@/features/messages/chat/shortName'
 import type { MessageType } from '@/host/im/message'
 import type { Queries } from '@/host/pages'
 
@@ -30,8 +31,7 @@ export function rowOf(conversation: ImConversation, entry: ChatGroupInfo): Conve
 }
 
 export function titleOf(row: ConversationItem) {
-  const { name } = row.userInfo
-  const short = name.length > 12 ? `${name.slice(0, 12)}...` : name
+  const short = shortName(row.userInfo.name)
   return isGroup(row) ? `${short}(${row.peopleNum}人)` : short
 }
 

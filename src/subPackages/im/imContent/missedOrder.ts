@@ -1,4 +1,4 @@
-import { cardOf, type ReadMessage } from '@/chat/messages'
+import { cardOf, type ChatMessage } from '@/chat/messages'
 import { isNumeric, isText, jsonIn, optional, recordOf } from '@/common/query'
 
 /** An order that its coach didn't take in time. */
@@ -28,4 +28,4 @@ const isMissedOrder = recordOf<MissedOrder>({
 })
 
 /** Undefined when the card holds none that can be read. */
-export const missedOrderIn = ({ extra }: ReadMessage) => jsonIn(cardOf(extra).order, isMissedOrder)
+export const missedOrderIn = ({ extra }: ChatMessage) => jsonIn(cardOf(extra).order, isMissedOrder)

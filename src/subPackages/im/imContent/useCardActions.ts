@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { courseDetail, type CourseInfo } from '@/api/booking'
 import { sendUserInfo } from '@/api/mineSettings'
 import { getFitnessInfo } from '@/api/order'
-import { cardOf, sidesOf, type ReadMessage } from '@/chat/messages'
+import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered, ignoreFailure } from '@/host/failure'
 import { onShow, push, usePage } from '@/host/pages'
@@ -16,7 +16,7 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   /** The course for the order page above. */
   const info = shallowRef<Partial<CourseInfo>>({})
 
-  const { submit: getCourseDetail } = useSubmit(async (message: ReadMessage) => {
+  const { submit: getCourseDetail } = useSubmit(async (message: ChatMessage) => {
     const order = missedOrderIn(message)
     if (!order) return
     const [courseId, coachId] = [String(order.courseId), String(order.coachId)]
@@ -37,7 +37,7 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   }
   onShow(() => void loadProfile().catch(ignoreFailure))
 
-  const { submit: sendInfo } = useSubmit(async ({ expansion, sentTime }: ReadMessage) => {
+  const { submit: sendInfo } = useSubmit(async ({ expansion, sentTime }: ChatMessage) => {
     const orderNumber = cardOf(expansion).linkOrder
     if (!orderNumber) return
     if (isInfo.value === undefined) await loadProfile()

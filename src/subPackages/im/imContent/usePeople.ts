@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { activityList, getDaziMes, type CircleMember } from '@/api/circle'
 import { userInfoData } from '@/api/mineSettings'
-import { isOwn, normalizeMessage, type ImMessage, type ReadMessage } from '@/chat/messages'
+import { isOwn, normalizeMessage, type ImMessage, type ChatMessage } from '@/chat/messages'
 import { storedUser } from '@/common/profile'
 import { withPortraitOf } from '@/features/messages/chat/portraits'
 import type { Conversation } from '@/features/messages/chat/useHistory'
@@ -42,13 +42,13 @@ export function usePeople({ type, targetId }: Conversation, name?: string) {
   const read = (message: ImMessage) =>
     normalizeMessage(message, { friend: friend.value, members: peopleList.value })
 
-  function writerOf(message: ReadMessage) {
+  function writerOf(message: ChatMessage) {
     if (isOwn(message)) return currentUser
     if (type === 1) return friend.value
     return peopleList.value.find(({ userId }) => userId === String(message.senderUserId))
   }
 
-  const refresh = (message: ReadMessage) => withPortraitOf(message, writerOf(message))
+  const refresh = (message: ChatMessage) => withPortraitOf(message, writerOf(message))
 
   return { currentUser, friend, notice, loadFriend, loadCircle, read, refresh }
 }

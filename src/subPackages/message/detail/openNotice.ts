@@ -1,4 +1,4 @@
-import type { NoticeRecord } from '@/api/message'
+import type { NoticeRecord, NoticeType } from '@/api/message'
 import { push, switchTab } from '@/host/pages'
 
 type Target = (notice: NoticeRecord) => unknown
@@ -17,7 +17,7 @@ const doorOr =
 const coachRequest: Target = (info) =>
   push('subPackages/message/coach', { info, coachId: info.serviceTag, messageId: info.id })
 
-const targets: [types: number[], Target][] = [
+const targets: [types: NoticeType[], Target][] = [
   [[11, 15, 24, 41, 52, 102], order('doorDetail')],
   [[10, 12, 50, 51], order('onlineDetail')],
   [[55, 56, 57, 65, 66, 101], order('siteDetail')],

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $p } from '@/common/public'
 import { ignoreFailure } from '@/host/failure'
-import { locate } from '@/host/location'
+import { locate, type Point } from '@/host/location'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { pickPictures, pickVideo, type Source } from '@/host/picker'
@@ -24,9 +24,13 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
     for (const filePath of paths) void send({ kind: 'image', filePath })
   }
 
-  async function permissionVideo() {
+  function permissionVideo() {
     // The album needs no camera, and a browser's picker opens only right at the tap.
     void $p.openC()
+    return getVideo()
+  }
+
+  async function getVideo() {
     onPick()
     const video = await pickVideo().catch(ignoreFailure)
     if (video) await send({ kind: 'video', filePath: video.path, duration: video.duration })
@@ -36,7 +40,12 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
     loadingAll.value = true
     const here = await locate().catch(ignoreFailure)
     loadingAll.value = false
-    if (!here) return toast('系统异常,请重新操作')
+    if (!isInSight()) return
+    if (here) await chooseLoc(here)
+    else toast('系统异常,请重新操作')
+  }
+
+  async function chooseLoc(here: Point) {
     onPick()
     const place = await choosePlace(here)
     if (!place) return
