@@ -1,3 +1,4 @@
+import { getFitnessInfo } from '../../src/api/order.ts'
 import { fillTraining } from '../../sandbox/control/orders/coachRecords.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
@@ -81,4 +82,19 @@ test('an account without a fitness profile sees its name over empty values', asy
   await phone.open('/subPackages/order/getPersonInfo')
   await expect(view.getByText('暂无')).toHaveCount(5)
   await expect(view.getByRole('heading', { level: 2 })).toHaveText('苏小满')
+})
+
+test('a profile that arrives late fills in only what is still open', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let letThrough!: () => void
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route(`**${getFitnessInfo.path}*`, (call) => held.then(() => call.continue()))
+  await phone.open('/subPackages/order/orderPersonInfo')
+  await view.getByLabel('体重').fill('54')
+  letThrough()
+  await expect(view.getByLabel('身高')).toHaveValue('168')
+  await expect(view.getByLabel('体重')).toHaveValue('54')
 })

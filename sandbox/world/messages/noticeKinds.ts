@@ -163,7 +163,7 @@ export const kinds: Record<number, Kind> = {
       time: dayjs(at).add(3, 'day').format('M月D日 19:00-20:00'),
     }),
   7: (userId) => bound(first(bondsOf(userId).reverse(), '绑定的教练')),
-  88: says(6000, '教练点评了您的饮食记录。'),
+  88: says(6000, '教练给出了今天的饮食建议，快去看看吧。'),
   89: says(6000, '教练为您安排了新的课表。'),
   90: says(6000, '教练调整了您的课表，请留意新的时间。'),
 }
