@@ -78,6 +78,8 @@ export default defineConfig(({ mode }) => ({
       'tools/**/*.test.ts',
     ],
     environment: 'node',
+    // A page that slides out would be taken off the screen after its test has ended.
+    environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
     // With every core busy, a test's first import alone can take some seconds.
     testTimeout: 30_000,
     hookTimeout: 30_000,
