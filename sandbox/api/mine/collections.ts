@@ -12,7 +12,7 @@ import {
   postsCollectedBy,
   setPostCollected,
 } from '../../world/mine/collections'
-import { actionWith } from '../../world/training/actions'
+import { actionWith, shownTo } from '../../world/training/actions'
 
 answer(dcollectionList, ({ query, user }) => postPage(user.id, postsCollectedBy(user.id), query))
 answer(collectionsaveOrDelete, ({ query, user }) =>
@@ -21,7 +21,7 @@ answer(collectionsaveOrDelete, ({ query, user }) =>
 
 answer(collectionList, ({ query, user }) => {
   const rows = actionsCollectedBy(user.id).map(({ id, actionId }) => {
-    const { name, picture } = actionWith(actionId)
+    const { name, picture } = shownTo(user, actionWith(actionId))
     return { id, commonId: actionId, url: picture, name }
   })
   return page(rows, query)

@@ -8,6 +8,7 @@ import {
 } from '../../../src/api/action'
 import { actiongetActionInfo } from '../../../src/api/search'
 import { answer, page } from '../../answer'
+import type { Account } from '../../world/account/accounts'
 import {
   actionCard,
   actionDetail,
@@ -18,16 +19,21 @@ import {
   bodyParts,
   newsFor,
   ownActionsOf,
+  shownTo,
+  type Action,
 } from '../../world/training/actions'
 
+const cardsFor = (user: Account, found: Action[]) =>
+  found.map((action) => actionCard(shownTo(user, action)))
+
 answer(getActionType, () => bodyParts)
-answer(getActionInfo, ({ query }) =>
-  page(actionsFor(query.typeId, query.groupTag).map(actionCard), query),
+answer(getActionInfo, ({ query, user }) =>
+  page(cardsFor(user, actionsFor(query.typeId, query.groupTag)), query),
 )
-answer(actiongetActionInfo, ({ query }) =>
-  page(actionsFoundBy(query.actionName).map(actionCard), query),
+answer(actiongetActionInfo, ({ query, user }) =>
+  page(cardsFor(user, actionsFoundBy(query.actionName)), query),
 )
-answer(getActionDetail, ({ query }) => actionDetail(actionWith(query.id)))
+answer(getActionDetail, ({ query, user }) => actionDetail(shownTo(user, actionWith(query.id))))
 answer(getActionWeek, ({ user }) => newsFor(user.id))
 
 answer(getActionSelf, ({ user }) => ownActionsOf(user.id))

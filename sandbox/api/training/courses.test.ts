@@ -1,5 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, test } from 'vitest'
+import { getActionDetail } from '../../../src/api/action'
+import { updateTrainSex } from '../../../src/api/mineSettings'
 import * as api from '../../../src/api/trainingCourse'
 import { callAs } from '../../asApp'
 import { makeOfficial } from '../../control/training/courses'
@@ -152,6 +154,23 @@ test.each(['2020-01-01 09:00:00', `${date} 25:00:00`, ''])(
     const plan = [startTime, time].map((at) => ({ datasetId: official, startTime: at }))
     await expect(api.arrangeSelf(plan)).rejects.toThrow()
     expect(await theDay()).toEqual([])
+  },
+)
+
+test.each([
+  [1, '-m-'],
+  [2, '-f-'],
+] as const)(
+  'with the setting %i, library and courses show the %s demonstration',
+  async (trainSex, mark) => {
+    const id = await create()
+    await updateTrainSex({ trainSex })
+    const [video, picture] = [expect.stringContaining(mark), expect.stringContaining(mark)]
+    expect(await getActionDetail({ params: { id: squat.actionId } })).toMatchObject({
+      video,
+      titlePicFile: picture,
+    })
+    expect(await read(id)).toMatchObject({ group: [{ items: [{ video, imgs: picture }] }] })
   },
 )
 

@@ -13,8 +13,8 @@ import { isFollowing } from '../../world/community/follows'
 import {
   changeCourse,
   courseCard,
-  courseDetail,
   courseFor,
+  courseShownTo,
   coursesOpenTo,
   createCourse,
   deleteCourses,
@@ -43,11 +43,11 @@ answer(getCourseList, ({ query, user }) => {
   return page([...plannable].map(courseCard), query)
 })
 
-answer(getCourseInfo, ({ query, user }) => courseDetail(courseFor(user.id, query.id)))
+answer(getCourseInfo, ({ query, user }) => courseShownTo(user, courseFor(user.id, query.id)))
 
 answer(getTotal, ({ query, user }) => {
   const course = courseFor(user.id, query.id)
-  return { ...courseDetail(course), total: timesTrained(user.id, course) }
+  return { ...courseShownTo(user, course), total: timesTrained(user.id, course) }
 })
 
 answer(addCourse, ({ body, user }) => createCourse(user.id, body))

@@ -1,6 +1,7 @@
 import type { ActionCard, ActionDetail, OwnAction } from '../../../src/api/action'
+import type { Sex } from '../../../src/api/model'
 import { refuse } from '../../answer'
-import { demoUser } from '../account/accounts'
+import { demoUser, type Account } from '../account/accounts'
 import { newId, seeded } from '../state'
 import { bodyPartNames, equipment, type Entry, type Place } from './library/entry'
 import { lowerBody } from './library/lowerBody'
@@ -21,17 +22,27 @@ export interface Action extends Entry {
 
 const numbered = (start: string, index: number) => start + String(index + 1).padStart(3, '0')
 
+function demonstration(movement: string, places: Place[], sex: Sex) {
+  const seed = `${movement}-${sex === 1 ? 'm' : 'f'}-${places.includes('居家') ? 'home' : 'gym'}`
+  return { picture: `/files/world/actions/${seed}.jpg`, video: `/files/world/actions/${seed}.mp4` }
+}
+
+/** As a man demonstrates them. */
 export const actions = Object.entries<Entry>(entries).map(([movement, entry], index): Action => {
   const places: Place[] = equipment[entry.gear].places
-  const seed = `${movement}-${index % 2 ? 'f' : 'm'}-${places.includes('居家') ? 'home' : 'gym'}`
   return {
     ...entry,
     id: numbered('1930150000000000', index),
     movement: movement as Movement,
     places,
-    picture: `/files/world/actions/${seed}.jpg`,
-    video: `/files/world/actions/${seed}.mp4`,
+    ...demonstration(movement, places, 1),
   }
+})
+
+/** Demonstrated by a man or a woman, as the user has chosen in the settings. */
+export const shownTo = ({ trainSex }: Account, action: Action): Action => ({
+  ...action,
+  ...demonstration(action.movement, action.places, trainSex),
 })
 
 export const actionById = (id: string) => actions.find((action) => action.id === id)
@@ -63,13 +74,13 @@ export function actionsFoundBy(text: string) {
   return [...new Set([...byName, ...byKind])]
 }
 
-export const actionCard = ({ id, name, picture, gear, part }: Action): ActionCard => ({
-  id,
-  name,
-  titlePicFile: picture,
-  manTitlePicFile: picture,
-  apparName: gear,
-  tagName: part,
+export const actionCard = (action: Action): ActionCard => ({
+  id: action.id,
+  name: action.name,
+  titlePicFile: action.picture,
+  manTitlePicFile: demonstration(action.movement, action.places, 1).picture,
+  apparName: action.gear,
+  tagName: action.part,
 })
 
 const recording = (...sentences: string[]) =>

@@ -1,19 +1,22 @@
 import type { SportMusicItem } from '../../../src/api/sport'
 import type {
   CourseGroup,
+  CourseItem,
   ResourceLabel,
   TrainingCourse,
   TrainingCourseCard,
   TrainingCourseForm,
 } from '../../../src/api/trainingCourse'
 import { refuse } from '../../answer'
+import type { Account } from '../account/accounts'
 import { exists, personWith } from '../community/people'
 import { publish } from '../community/posts'
 import { send } from '../messages/chat'
 import { addressed, sharedCourse } from '../messages/chatCards'
 import { newId, now, seeded, timeText } from '../state'
+import { actionWith, shownTo } from './actions'
 import { contentOf } from './courseForm'
-import { earlierCourses } from './courseSeeds'
+import { earlierCourses, libraryItem } from './courseSeeds'
 
 export interface Course {
   id: string
@@ -130,3 +133,11 @@ export const courseDetail = (course: Course): TrainingCourse => ({
   updateUser: course.ownerId ?? '',
   group: course.groups,
 })
+
+/** With the library's actions as they are demonstrated to this user. */
+export function courseShownTo(user: Account, course: Course): TrainingCourse {
+  const shown = (item: CourseItem) =>
+    item.selfBuild ? item : { ...item, ...libraryItem(shownTo(user, actionWith(item.actionId))) }
+  const group = course.groups.map((one) => ({ ...one, items: one.items.map(shown) }))
+  return { ...courseDetail(course), group }
+}
