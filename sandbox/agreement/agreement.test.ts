@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { userInfoByAuth } from '../../src/api/account'
-import { achievementOwn, achievementOwnList } from '../../src/api/achievement'
+import { achievementDetail, achievementOwn, achievementOwnList } from '../../src/api/achievement'
 import { queryPayInfo } from '../../src/api/booking'
 import { userCourseTotal } from '../../src/api/common'
 import { diaryList, personalInfo } from '../../src/api/community'
@@ -25,6 +25,7 @@ import {
 import * as order from '../../src/api/order'
 import * as matching from '../../src/api/pairLink'
 import * as sport from '../../src/api/sport'
+import { scheduleDateList } from '../../src/api/trainingCourse'
 import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
 import { announcements } from '../world/messages/announcements'
@@ -119,6 +120,13 @@ byEveryClock(() => {
     })
     const moods = await read(notes.otherList, { ...everything, uid: id })
     expectOne({ header: header.beLikesCount, list: sum(moods.records, (mood) => mood.likesCount) })
+  })
+
+  it('the first course badge is from a day on which the schedule has a finished course', async () => {
+    const { achievementTime } = await read(achievementDetail, { ruleId: 'course-1-1' })
+    expect(await read(scheduleDateList, { date: dateOf(achievementTime) })).toContainEqual(
+      expect.objectContaining({ tag: 'dataset', status: 1 }),
+    )
   })
 
   it('the matching page counts what its lists hold, and partners see the same runs', async () => {

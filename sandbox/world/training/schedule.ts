@@ -5,7 +5,7 @@ import { demoUser } from '../account/accounts'
 import { ordersOf, timeOf, type Order } from '../orders/orders'
 import type { Stage } from '../orders/stages'
 import { newId, now, seeded, timeText } from '../state'
-import { courseCard, courseFor, coursesOpenTo } from './courses'
+import { courseCard, courseFor, coursesOpenTo, isByCoach } from './courses'
 import { seededCourse } from './courseSeeds'
 
 /** A course at its time in somebody's schedule. */
@@ -102,7 +102,8 @@ function lessonRows(order: Order): (ScheduleItem & { at: number })[] {
 }
 
 function courseRow({ id, userId, courseId, at, isFinished }: Entry): ScheduleItem & { at: number } {
-  const { name, source, createUserName, createUserAvatar } = courseCard(courseFor(userId, courseId))
+  const course = courseFor(userId, courseId)
+  const { name, createUserName, createUserAvatar } = courseCard(course)
   return {
     at,
     tag: 'dataset',
@@ -111,7 +112,7 @@ function courseRow({ id, userId, courseId, at, isFinished }: Entry): ScheduleIte
     id: courseId,
     status: isFinished ? 1 : 0,
     title: name,
-    typeTag: source ? '自建课程' : '官方课程',
+    typeTag: course.isOfficial ? '官方课程' : isByCoach(course) ? '教练课程' : '自建课程',
     userName: createUserName,
     userAvatar: createUserAvatar,
     startTime: clock(at),

@@ -4,15 +4,14 @@ import { demoUser } from '../account/accounts'
 import { reportTask } from '../rewards/tasks'
 import { now, seeded } from '../state'
 import { coursesOpenTo, postAbout, type Course } from './courses'
-import { seededCourse } from './courseSeeds'
+import { entriesOf } from './schedule'
 
-/** Who trained which course to its end, the latest first. */
+/** Who trained which course to its end, the latest first: at first what the schedule calls done. */
 const trainings = seeded(() =>
-  ['办公室肩颈放松', '全身燃脂入门'].map((name, index) => ({
-    userId: demoUser.id,
-    at: now() - (9 + index * 3) * 86_400_000,
-    courseId: seededCourse(name).id,
-  })),
+  entriesOf(demoUser.id)
+    .filter(({ isFinished }) => isFinished)
+    .map(({ userId, courseId, at }) => ({ userId, courseId, at }))
+    .reverse(),
 )
 
 export const trainingsOf = (userId: string) =>
