@@ -3,13 +3,21 @@ import { beforeEach, expect, it } from 'vitest'
 import { isKnown } from '../../../artwork/index'
 import { userInfoByAuth } from '../../../src/api/account'
 import { achievementDetail, achievementOwn, achievementOwnList } from '../../../src/api/achievement'
+import { signIn } from '../../../src/api/energy'
+import { foodRecipeSave } from '../../../src/api/food'
+import { updateStepTotal } from '../../../src/api/sport'
+import { gfFinish } from '../../../src/api/trainingCourse'
 import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
 import { reset } from '../../control'
-import { workOutToday } from '../../control/posters/day'
+import { like } from '../../control/community/people'
+import { takeLessonToday, workOutToday } from '../../control/posters/day'
 import { register, type Account } from '../../world/account/accounts'
 import { publish, removePost } from '../../world/community/posts'
+import { foodNamed } from '../../world/diet/foods'
+import { dateOf } from '../../world/sport/days'
 import { advance, now } from '../../world/state'
+import { seededCourse } from '../../world/training/courseSeeds'
 
 const detail = (ruleId: string) => achievementDetail({ params: { ruleId } }).then(answered)
 
@@ -37,6 +45,59 @@ it('gives the demo user some badges of each kind, counts them alike, and draws t
   }
   expect(achievementCount).toBe(lit)
   expect(await userInfoByAuth()).toMatchObject({ achievementCount: lit })
+})
+
+async function earned() {
+  const { achievementTypeList } = answered(await achievementOwn())
+  const tabs = achievementTypeList.map(({ id: typeId }) =>
+    achievementOwnList({ params: { typeId } }).then(answered),
+  )
+  return (await Promise.all(tabs))
+    .flatMap(({ subtypeList }) => subtypeList)
+    .flatMap(({ rules }) => rules.filter((rule) => rule.achievementTime))
+    .map(({ description }) => description)
+}
+
+const train = (saveDiary: boolean) =>
+  gfFinish({
+    datasetId: seededCourse('晨间唤醒操').id,
+    datasetCount: '8',
+    datasetGroupCount: 3,
+    duration: '300',
+    saveDiary,
+    txt: '',
+  })
+const eat = () =>
+  foodRecipeSave({
+    addTime: dateOf(),
+    dietaryType: 0,
+    foods: [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }],
+  })
+
+it.each<[string, () => unknown, string[]]>([
+  ['a run', () => workOutToday(0, user.phone), ['累计跑步1次']],
+  ['a hike', () => workOutToday(1, user.phone), ['累计徒步1次']],
+  ['a ride', () => workOutToday(2, user.phone), ['累计骑行1次']],
+  ['a treadmill run', () => workOutToday(3, user.phone), ['累计跑步1次']],
+  ['a step too few', () => updateStepTotal({ sportStep: 9999 }), []],
+  ['enough steps', () => updateStepTotal({ sportStep: 10_000 }), ['日行万步1天']],
+  ['a lesson', () => takeLessonToday(user.phone), ['完成私教1节']],
+  ['a course', () => train(false), ['跟练课程1次']],
+  [
+    'a sign-in',
+    () => signIn({ userId: user.id }, { params: { userId: user.id } }),
+    ['累计签到1天'],
+  ],
+  ['a meal', eat, ['记录饮食1天']],
+  [
+    'a posted course that somebody likes',
+    () => train(true).then(() => like(user.phone)),
+    ['跟练课程1次', '发布动态1条', '收获点赞1个'],
+  ],
+])('gives a new user for %s its badges and no other', async (_, act, badges) => {
+  await act()
+  expect(await earned()).toEqual(badges)
+  expect(await userInfoByAuth()).toMatchObject({ achievementCount: badges.length })
 })
 
 it('awards a row of days on the day that completes it, and not across a gap', async () => {
