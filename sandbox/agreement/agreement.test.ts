@@ -28,6 +28,7 @@ import * as sport from '../../src/api/sport'
 import { scheduleDateList } from '../../src/api/trainingCourse'
 import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
+import { eatenKcal } from '../world/diet/diary'
 import { announcements } from '../world/messages/announcements'
 import { dateOf, weekAround } from '../world/sport/days'
 import { now, timeText } from '../world/state'
@@ -313,6 +314,13 @@ byEveryClock(() => {
       const cost = bought.orderStatusDesc === '已取消' ? 0 : bought.totalPrice
       expectOne({ cost, ledger: sum(lines, (line) => -line.pointsChange) })
     }
+  })
+
+  it('a meal in the diary has done its task, and the first one its welcome task', async () => {
+    const { dailyRecordList, newPeopleRecordList } = await read(energy.getPowerCenter)
+    const diet = ({ type }: energy.EnergyTask) => type === 7
+    expectOne({ task: dailyRecordList.find(diet)!.complete, diary: eatenKcal(demoUser.id) > 0 })
+    expect(newPeopleRecordList.filter(({ complete }) => !complete).filter(diet)).toEqual([])
   })
 
   it('an announcement has the time of its notice', async () => {

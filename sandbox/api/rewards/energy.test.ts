@@ -17,6 +17,7 @@ import { getLevel, getRank } from '../../../src/api/level'
 import { registerDraw } from '../../../src/api/registerDraw'
 import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
+import { giveProfile } from '../../control/matching/partners'
 import * as lessons from '../../control/orders/lessons'
 import * as hand from '../../control/rewards/energy'
 import { addWorkout } from '../../control/sport/records'
@@ -24,10 +25,14 @@ import { demoUser, register, userWith } from '../../world/account/accounts'
 import { publish } from '../../world/community/posts'
 import { dietDay, record } from '../../world/diet/diary'
 import { foodNamed } from '../../world/diet/foods'
+import { candidatesFor, swipe } from '../../world/matching/swipes'
+import { throwNote } from '../../world/notes/pool'
 import { awards, cashAward, energyAward } from '../../world/rewards/awards'
 import { bookEnergy, energyOf } from '../../world/rewards/energy'
 import { winsOf } from '../../world/rewards/wins'
 import { reportSteps } from '../../world/sport/steps'
+import { seededCourse } from '../../world/training/courseSeeds'
+import { countTraining } from '../../world/training/trainings'
 import { fundsOf } from '../../world/wallet/balance'
 
 const phone = '13900001111'
@@ -64,6 +69,20 @@ it('signs in whoever asks, once a day, and rewards a month without a gap', async
 
 const apple = () => [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }]
 
+const note = {
+  txtMsg: '早',
+  imgMsg: '',
+  audioMsg: null,
+  audioDuration: null,
+  cityCode: '310101',
+  pushMoodNote: false,
+}
+
+function swipeOnce() {
+  giveProfile(phone)
+  swipe(userWith(phone), candidatesFor(me(), '')[0].userId, false)
+}
+
 it.each<[string, () => unknown, number[]]>([
   ['a treadmill run', () => addWorkout({ projectType: 3, km: 1 }, phone), [1]],
   ['a hike', () => addWorkout({ projectType: 1, km: 1 }, phone), [2]],
@@ -74,6 +93,9 @@ it.each<[string, () => unknown, number[]]>([
   ['a meal', () => record(me(), dietDay(), 0, apple()), [7]],
   ['a post', () => publish(me(), { content: '早' }), [8]],
   ['a video', () => publish(me(), { category: 1 }), [8, 4]],
+  ['a course', () => countTraining(me(), seededCourse('晨间唤醒操')), [18]],
+  ['a swipe', swipeOnce, [17]],
+  ['a drift note', () => throwNote(userWith(phone), note), [15]],
   ['a lesson', () => [lessons.start({ phone }), lessons.end()], [5]],
 ])('%s does its tasks for the day', async (_, act, types) => {
   const done = async () =>

@@ -1,3 +1,6 @@
+import { sportOf } from '../../../src/features/sport/sports'
+import type { Workout } from '../sport/workouts'
+
 /** What earns energy, experience and activity. */
 export interface Task {
   /** Tells the app the icon, and where the task is done. */
@@ -96,14 +99,14 @@ const table = {
   matching: {
     type: 17,
     title: '寻找运动搭子',
-    hint: '看看附近谁和你同频',
+    hint: '滑一张卡片，看看谁和你同频',
     energy: 10,
     experience: 0,
     activity: 10,
   },
   driftNote: {
     type: 15,
-    title: '写一张纸条',
+    title: '发一条动动',
     hint: '把今天的心情分享出去',
     energy: 10,
     experience: 0,
@@ -116,4 +119,7 @@ export const tasks: Record<TaskName, Task> = table
 export const taskNames = Object.keys(table) as TaskName[]
 
 /** By the family of a sport. */
-export const workoutTasks = ['run', 'hike', 'ride'] as const
+const workoutTasks = ['run', 'hike', 'ride'] as const
+
+export const taskOfWorkout = ({ projectType }: Workout) =>
+  workoutTasks[sportOf(projectType).projectTypeParent]

@@ -1,13 +1,10 @@
 /** The tasks that users have done. Energy, experience and activity all follow from this record. */
 import dayjs from 'dayjs'
-import { sportOf } from '../../../src/features/sport/sports'
 import { accountById, demoUser } from '../account/accounts'
-import { timeOf } from '../orders/orders'
-import { lessonsOf } from '../sport/days'
-import { workoutsOf, type Workout } from '../sport/workouts'
 import { now, seeded } from '../state'
 import { levelAt } from './levels'
-import { tasks, workoutTasks, type TaskName } from './taskTable'
+import { onRecordOf } from './onRecord'
+import { tasks, type TaskName } from './taskTable'
 
 interface Deed {
   userId: string
@@ -18,19 +15,11 @@ interface Deed {
 const repeats = (one: Deed, other: Deed, within: 'day' | 'month') =>
   one.userId === other.userId && one.task === other.task && dayjs(one.at).isSame(other.at, within)
 
-export const taskOfWorkout = ({ projectType }: Workout) =>
-  workoutTasks[sportOf(projectType).projectTypeParent]
-
 function demoDeeds(): Deed[] {
   const userId = demoUser.id
-  const done = [
-    ...workoutsOf(userId).map((one) => ({ userId, task: taskOfWorkout(one), at: one.finishedAt })),
-    ...lessonsOf(userId).map((one) => ({
-      userId,
-      task: 'lesson' as const,
-      at: timeOf(one, 'finished')!,
-    })),
-  ].sort((a, b) => a.at - b.at)
+  const done = onRecordOf(userId)
+    .map(([task, at]) => ({ userId, task, at }))
+    .sort((a, b) => a.at - b.at)
   return done.filter((deed) => done.find((first) => repeats(first, deed, 'day')) === deed)
 }
 
@@ -66,7 +55,7 @@ export const earnedByTasks = (userId: string) =>
   })
 
 /** Experience that no task on record explains: from the time before, or given by the hand. */
-const headStarts = seeded(() => new Map([[demoUser.id, 680]]))
+const headStarts = seeded(() => new Map([[demoUser.id, 180]]))
 
 export const experienceOf = (userId: string) =>
   deedsOf(userId).reduce(
