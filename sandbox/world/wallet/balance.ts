@@ -30,13 +30,13 @@ type Seed = [daysAgo: number, kind: BalanceEntry['kind'], subject: string, yuan:
 
 const demoSeeds: Seed[] = [
   [118, 'reward', '新人注册红包', 8.8],
-  [96, 'reward', '邀请好友奖励', 20],
+  [96, 'reward', '运动打卡红包', 20],
   [83, 'reward', '月度运动挑战奖金', 66],
   [74, 'withdrawal', '提现到支付宝', -50],
-  [58, 'reward', '邀请好友奖励', 20],
+  [58, 'reward', '运动打卡红包', 20],
   [41, 'reward', '秋季线上跑完赛奖金', 88],
   [35, 'withdrawal', '提现到支付宝', -100],
-  [27, 'reward', '邀请好友奖励', 20],
+  [27, 'reward', '运动打卡红包', 20],
   [14, 'reward', '月度运动挑战奖金', 66],
   [2, 'reward', '连续打卡红包', 6.7],
 ]
