@@ -12,7 +12,7 @@ test('a new user draws once, or is asked again at the next visit', async ({ page
   await draw.getByRole('button', { name: '规则' }).click()
   const rules = page.getByRole('dialog', { name: '规则' })
   await expect(rules.getByText('参与资格')).toBeVisible()
-  await rules.getByRole('button', { name: '关闭' }).click()
+  await rules.getByRole('button').click()
 
   control.next(registerDraw, { refuse: '系统繁忙' })
   await draw.getByRole('button', { name: '立即抽奖' }).click()
