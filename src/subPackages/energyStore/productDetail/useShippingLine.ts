@@ -1,18 +1,10 @@
 import { computed, type Ref } from 'vue'
 import type { Address } from '@/api/address'
-import { regeocode } from '@/common/regeocode'
 import { provinceAndCity } from '@/common/regionNames'
+import { regionOfPhone } from '@/common/regionOfPhone'
 import { useReply } from '@/composables/useReply'
 import { parcelAddresses } from '@/features/rewards/store/parcelAddress'
-import { onFailure } from '@/host/failure'
-import { locate } from '@/host/location'
 import { onShow } from '@/host/pages'
-import { setStored } from '@/host/storage'
-
-async function regionOfPhone() {
-  const here = await locate().catch(onFailure(() => setStored('cityCode', '')))
-  return here ? regeocode(here) : undefined
-}
 
 /** Where the goods would go: to the picked address, else the user's first, else where the phone is. */
 export function useShippingLine(picked: Ref<Address | undefined>) {
