@@ -77,14 +77,19 @@ test('a purchase that Apple does not finish leaves the page usable', async ({
   await expect(view.getByText('暂未开通特权')).toBeVisible()
 })
 
-test('without a price nothing is ordered', async ({ page, phone, view }) => {
-  const orders = ordersSent(page)
-  await page.route(`**${vipInfo.path}*`, (route) => route.abort())
+test('without a price nothing is offered, until it has been asked for again', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await page.route(`**${vipInfo.path}*`, (route) => route.abort(), { times: 1 })
   await phone.open('/subPackages/vips/courseVip')
-  await tap(view, '开通约教练特权（元/月）')
+  await expect(view.getByText('开通前请阅读')).toBeVisible()
+  await expect(view.getByText('元/月')).toBeHidden()
+  await tap(view, '点击重试')
+  await expect(view.getByText('开通约教练特权（19.9元/月）')).toBeVisible()
   await tap(view, '《特权服务协议》')
   await expect(view.getByText('不会自动续费')).toBeVisible()
-  expect(orders).toEqual([])
 })
 
 test('the invitation counts its days, and is shared where there is WeChat', async ({

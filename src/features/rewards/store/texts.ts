@@ -2,9 +2,6 @@ import type { EnergyOrder, GoodsSpec } from '@/api/energyStore'
 import { isText, jsonIn, listOf, recordOf } from '@/common/query'
 import { provinceAndCity } from '@/common/regionNames'
 
-/** 1,234 */
-export const withSeparators = (price: number) => price.toLocaleString('en-US')
-
 /** Cut after so many characters. */
 export function shortName(name: string, most: number) {
   const characters = [...name]

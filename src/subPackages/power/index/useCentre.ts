@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { computed, ref } from 'vue'
-import { getPowerCenter, signIn } from '@/api/energy'
+import { getActiveCurrent, getPowerCenter, signIn } from '@/api/energy'
 import { userId } from '@/common/profile'
 import { useReply } from '@/composables/useReply'
 import { ignoreFailure } from '@/host/failure'
@@ -9,6 +9,11 @@ import { onShow } from '@/host/pages'
 /** The centre's figures, asked for at every show, which also signs the user in for the day. */
 export function useCentre() {
   const { reply: centre, failed, loading, ask } = useReply(() => getPowerCenter())
+  const {
+    reply: activity,
+    failed: noActivity,
+    ask: getActiveCurrentMet,
+  } = useReply(() => getActiveCurrent())
   const today = computed(() =>
     centre.value?.fullSignRecords.find(({ day }) => dayjs().isSame(day, 'day')),
   )
@@ -18,6 +23,7 @@ export function useCentre() {
   let maySignIn = false
 
   async function load() {
+    void getActiveCurrentMet()
     await ask()
     // While a later question is on its way, what is shown may be out of date.
     if (failed.value || loading.value) return
@@ -38,5 +44,5 @@ export function useCentre() {
     void load()
   })
 
-  return { centre, failed, load, today, showSignIn }
+  return { centre, failed, activity, noActivity, load, today, showSignIn }
 }
