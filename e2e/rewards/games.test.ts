@@ -1,5 +1,5 @@
 import { getDrawLotteryNew } from '../../src/api/energy.ts'
-import { activity, nextWin } from '../../sandbox/control/rewards/energy.ts'
+import { activeDays, activity, nextWin } from '../../sandbox/control/rewards/energy.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { awards, cashAward } from '../../sandbox/world/rewards/awards.ts'
 import { winsOf } from '../../sandbox/world/rewards/wins.ts'
@@ -73,6 +73,7 @@ test('a failed draw can be made again; the bar waits for a slow one and locks th
   view,
 }) => {
   activity(100)
+  activeDays(1)
   nextWin(awards.mat)
   await phone.signIn()
   await phone.open('/subPackages/power/lottery')

@@ -84,7 +84,7 @@ function demoCoupons(): Coupon[] {
   return [
     ...Object.values(kinds).map(make),
     { ...make(kinds.doorOff), title: '会员日到家私教券', validFrom: day(12) },
-    { ...make(kinds.freeOff), validUntil: day(-9) },
+    { ...make(kinds.freeOff), validUntil: day(-22) },
     { ...make(kinds.doorOff), validUntil: day(-38) },
     { ...demoUsedCoupon, validUntil: day(-55) },
   ]
