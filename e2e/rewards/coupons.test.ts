@@ -44,7 +44,8 @@ test('the coupon activity gives its coupons once, and colours the bar', async ({
   await phone.store({ hiddenNewGuidance: true })
   await phone.open()
   const before = held().length
-  const openActivity = () => view.locator('img[src*=coach-coupons]').first().dispatchEvent('click')
+  const openActivity = () =>
+    view.locator('.banners img[src*=coupons]').first().dispatchEvent('click')
   await openActivity()
   const site = view.frameLocator('iframe')
   const bar = view.locator('.navbar')

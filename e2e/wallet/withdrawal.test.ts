@@ -82,6 +82,8 @@ test('the balance is paid out to a bound account, and its rows add up', async ({
   await view.getByLabel('验证码').fill(lastCodeOf()!)
   await tap(view, '提交')
   await expect(view.getByText('暂无账户，快去添加吧')).toBeVisible()
+  await tap(view, '去添加')
+  await expect(view.getByText('去绑定')).toBeVisible()
 })
 
 test('without a proved name the balance page stays closed', async ({ page, phone, view }) => {
