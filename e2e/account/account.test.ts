@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { sendValidate } from '../../src/api/account.ts'
 import { logOut } from '../../src/api/common.ts'
+import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -106,6 +107,9 @@ test('a deleted account is signed out, and its number may begin anew', async ({
   await enter(view, '12345', '提交')
   await expect(page.getByText('请输入验证码或验证码不正确')).toBeVisible()
   await enter(view, lastCode(), '提交')
+  await expect(page.getByText('还有未完成的订单，暂时无法注销')).toBeVisible()
+  settleUp()
+  await tap(view, '提交')
   await expect.poll(phone.stack).toEqual(loginPage)
   expect(await phone.stored('token')).toBeNull()
   expect(register(demoUser.phone).account.id).not.toBe(account.id)

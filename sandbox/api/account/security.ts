@@ -13,6 +13,7 @@ import { checkOld } from '../../../src/api/wallet'
 import { isMobile } from '../../../src/common/checks'
 import { answer, refuse } from '../../answer'
 import { accountByPhone, remove, type Account } from '../../world/account/accounts'
+import { obstacleToLeaving } from '../../world/account/leaving'
 import {
   isPass,
   isPassword,
@@ -111,7 +112,7 @@ answer(forgetNotAgePass, ({ user, body }) => {
 // The end
 
 answer(accountRemove, ({ user, body }) => {
-  const failure = codeFailure(body, user.phone)
+  const failure = codeFailure(body, user.phone) || obstacleToLeaving(user.id)
   if (failure) refuse(failure)
   spendCode(body.uuid)
   withdraw(user.id)

@@ -12,6 +12,7 @@ import { groupList } from '../../../src/api/message'
 import { answered } from '../../../src/host/failure'
 import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
+import { settleUp } from '../../control/account/leaving'
 import { circleNamed, newMember, othersCircle, ownedCircle } from '../../control/community/circles'
 import { write } from '../../control/messages/chat'
 import { demoUser, register } from '../../world/account/accounts'
@@ -215,6 +216,7 @@ it('ends with its owner’s account, and so does its chat', async () => {
   await joinAsOther()
   callAs()
   const { phone } = demoUser
+  settleUp()
   await accountRemove({ uuid: sendCode(phone), code: lastCodeOf(phone)! })
   callAs(other.phone)
   await expect(one()).rejects.toThrow('该圈子不存在')

@@ -3,6 +3,7 @@ import * as address from '../../../src/api/address'
 import { emergencyContactRemove, emergencyContactUpdate } from '../../../src/api/common'
 import * as mine from '../../../src/api/mine'
 import { forgetNotAgePass } from '../../../src/api/mineSettings'
+import { settleUp } from '../../control/account/leaving'
 import { accountById, demoUser, userWith } from '../../world/account/accounts'
 import { addressesOfType } from '../../world/account/addresses'
 import { addContact, contactsOf } from '../../world/account/contacts'
@@ -45,7 +46,10 @@ export const rows = [
   row(passwordReset, () => ({ ...smsCode(), password: '135790' })),
   row(forgetNotAgePass, () => ({ ...smsCode(), password: '1357' })),
   row(changeCheck, smsCode, { secret: 'accessToken' }),
-  row(accountRemove, smsCode),
+  row(accountRemove, () => {
+    settleUp()
+    return smsCode()
+  }),
 
   row(mine.collectionCancel, () => actionsCollectedBy(owner)[0]),
   row(mine.feedbackdetail, () => feedbackFrom(owner)[0]),

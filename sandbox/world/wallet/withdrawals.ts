@@ -14,6 +14,9 @@ export const withdrawalStates = {
 }
 type State = keyof typeof withdrawalStates
 
+/** Money leaves in multiples of so many yuan. */
+export const withdrawalUnit = 10
+
 /** Where each user's money goes. */
 const payees = seeded(() => new Map<string, Holder>())
 /** By the number of their row in the ledger. Those from before the world began have arrived. */
@@ -56,18 +59,19 @@ export function payOut(user: Account, yuan: number, account: Named, password: st
   if (!user.issetWithdrawPassword) refuse('请先设置提现密码')
   if (!isPassword(user, 'withdraw', password)) refuse('提现密码错误')
   checkPayee(user.id, account)
-  if (!(yuan > 0) || yuan % 10) refuse('提现金额必须是10的倍数')
+  if (!(yuan > 0) || yuan % withdrawalUnit) refuse(`提现金额必须是${withdrawalUnit}的倍数`)
   const fen = toFen(yuan)
   if (fen > fundsOf(user.id)) refuse('可提现金额不足')
   const entry = enter({ userId: user.id, kind: 'withdrawal', subject: '提现到支付宝', fen: -fen })
   states().set(entry.number, 'inReview')
 }
 
+export const openWithdrawalsOf = (userId: string) =>
+  withdrawalsOf(userId).filter(({ state }) => state === 'inReview' || state === 'onItsWay')
+
 /** The one that has waited longest. */
 const openWithdrawal = (userId: string) =>
-  withdrawalsOf(userId)
-    .filter(({ state }) => state === 'inReview' || state === 'onItsWay')
-    .at(-1) ?? refuse('没有处理中的提现')
+  openWithdrawalsOf(userId).at(-1) ?? refuse('没有处理中的提现')
 
 export function moveWithdrawalOn(userId: string) {
   const { number, state } = openWithdrawal(userId)
