@@ -11,7 +11,7 @@ async function drawClipsAhead() {
 export async function serve(options: Omit<Parameters<typeof startSandbox>[0], 'port'>) {
   const port = Number(process.env.PORT ?? 5173)
   try {
-    const { url } = await startSandbox({ port, ...options })
+    const { url } = await startSandbox({ port, longLived: true, ...options })
     void drawClipsAhead()
     return url
   } catch (error) {

@@ -3,15 +3,20 @@ import { once } from 'node:events'
 import { request } from 'node:http'
 import { connect } from 'node:net'
 import { afterAll, beforeEach, expect, it } from 'vitest'
+import { userInfoByAuth } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
-import { reset } from './control'
+import { advance, reset } from './control'
 import { startSandbox, web } from './server'
 import { issueCredential, uploads } from './storage'
 import { register, signIn, userWith } from './world/account/accounts'
+import { balanceEntriesOf } from './world/wallet/balance'
 
-const sandbox = await startSandbox({ app: async () => (_, response) => response.end('the app') })
+const sandbox = await startSandbox({
+  longLived: true,
+  app: async () => (_, response) => response.end('the app'),
+})
 const { port, host } = new URL(sandbox.url)
 afterAll(sandbox.close)
 beforeEach(reset)
@@ -34,6 +39,15 @@ it.each([
   await once(socket, 'close')
   expect(await (await fetch(sandbox.url)).text()).toBe('the app')
 })
+
+it('has the same past in an area that is first opened a day later', async () => {
+  const days = () => balanceEntriesOf(userWith().id).map(({ at }) => new Date(at).getDate())
+  const atOnce = days()
+  reset()
+  await web.request(userInfoByAuth.path, { headers: { 'bv-Auth': signIn(userWith()) } })
+  advance(86_400_000)
+  expect(days()).toEqual(atOnce)
+}, 30_000)
 
 const ban = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
 

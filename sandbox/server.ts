@@ -17,6 +17,7 @@ import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
+import { wholeWorld } from './world/state'
 
 /** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
@@ -65,6 +66,8 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
+let isLongLived = false
+
 async function answerCall(context: Context) {
   const { method, path } = context.req
   const found = answerTo(method, path)
@@ -76,6 +79,8 @@ async function answerCall(context: Context) {
   const user = accountByToken(token)
   if (!user && !found.open)
     return context.json({ code: 401, msg: '登录已过期', success: false }, 401)
+  // Seeds count their days back from now: a part first opened tomorrow would be a day off the rest.
+  if (user && isLongLived) wholeWorld()
 
   const call = {
     query: context.req.query(),
@@ -200,6 +205,7 @@ export async function startSandbox({
   port = 0,
   host = '127.0.0.1',
   sketches = false,
+  longLived = false,
   certificate,
   app,
 }: {
@@ -207,11 +213,14 @@ export async function startSandbox({
   host?: string
   /** For tests: pictures exist, but nobody waits until they are drawn. */
   sketches?: boolean
+  /** It may run for days, so its world is seeded at once. A test's seeds only what it touches. */
+  longLived?: boolean
   /** With one, it speaks HTTPS. */
   certificate?: { key: string; cert: string }
   app: string | ((server: Server) => Promise<Fallback>)
 }): Promise<Sandbox> {
   areSketched = sketches
+  isLongLived = longLived
   if (typeof app === 'string') {
     // A built file's name changes with its content, so the app's next start needn't ask again.
     web.get('/assets/*', async (context, next) => {

@@ -16,7 +16,7 @@ export function seeded<T>(seed: () => T): () => T {
   return part
 }
 
-/** All state, seeded: for telling whether anything has changed. */
+/** All state, seeded by one clock. */
 export const wholeWorld = () => parts.map((part) => part())
 
 let ahead = 0
