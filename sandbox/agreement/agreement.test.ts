@@ -28,7 +28,9 @@ import * as sport from '../../src/api/sport'
 import { scheduleDateList } from '../../src/api/trainingCourse'
 import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
+import { openOrdersOf } from '../world/account/leaving'
 import { eatenKcal } from '../world/diet/diary'
+import { hasRoom } from '../world/live/classroom'
 import { announcements } from '../world/messages/announcements'
 import { dateOf, weekAround } from '../world/sport/days'
 import { now, timeText } from '../world/state'
@@ -163,6 +165,11 @@ byEveryClock(() => {
     expect(summary.finishTime <= releaseTime).toBe(true)
   })
 
+  it('she has run at no hour of the night', async () => {
+    const hours = (await workouts()).map(({ createTime }) => dayjs(createTime).hour())
+    expect(hours.filter((hour) => hour < 5 || hour > 21)).toEqual([])
+  })
+
   it('the runs add up to the totals of today, of last week and of all time', async () => {
     const [all, today] = [await workouts(), await workoutsOn(dateOf())]
     const [totals, mineTab] = [await read(sport.getSportTotal), await read(statistics)]
@@ -239,6 +246,15 @@ byEveryClock(() => {
           parts: sum(refund.priceDetail, (part) => part.value),
         })
     }
+  })
+
+  it('she has one lesson at a time, and a classroom is open only for the next', () => {
+    const open = openOrdersOf(id)
+      .filter(({ stage }) => stage !== 'refunding')
+      .sort((one, other) => one.startsAt! - other.startsAt!)
+    const ends = open.map(({ startsAt, minutes }) => startsAt! + minutes * 60_000)
+    expect(open.filter(({ startsAt }, place) => startsAt! < ends[place - 1])).toEqual([])
+    expect(open.map(hasRoom)).toEqual([true, true, false, false, false])
   })
 
   it('the lessons held are counted alike', async () => {

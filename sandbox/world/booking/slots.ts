@@ -79,6 +79,9 @@ const timesOf = (day: Dayjs) =>
     day.add(index * step, 'minute').valueOf(),
   ).filter((from) => isOffered(from))
 
+/** The first time that is still offered, by whomever. */
+export const nextStart = () => comingDays().flatMap(timesOf)[0]
+
 const names = ['今天', '明天', '后天']
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 

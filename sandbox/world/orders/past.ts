@@ -3,7 +3,7 @@ import { demoUser } from '../account/accounts'
 import { coachNamed, priceOf, type Coach } from '../booking/coaches'
 import { courseNamed, type CourseName } from '../booking/courses'
 import { gymsFor, roomsFor } from '../booking/gyms'
-import { isTaken } from '../booking/slots'
+import { isTaken, nextStart } from '../booking/slots'
 import { demoUsedCoupon } from '../rewards/coupons'
 import { distance } from '../shell/regions'
 import { now } from '../state'
@@ -47,12 +47,21 @@ function historyUntil(stage: Stage, lesson: number, at: number) {
   return history
 }
 
+/** Whether a lesson would leave less than an hour to one of the others. */
+const crowds = (others: Order[], from: number, minutes: number) =>
+  others.some(
+    (other) =>
+      other.startsAt &&
+      from < other.startsAt + (other.minutes + 60) * minute &&
+      other.startsAt < from + (minutes + 60) * minute,
+  )
+
 /** A lesson that has begun was booked for that half hour; any other, for the next day's evening. */
-function bookedStart(history: Order['history'], diaries: string[], minutes: number) {
+function bookedStart(history: Order['history'], isFree: (from: number) => boolean) {
   const begun = history.find(({ stage }) => stage === 'running')
   if (begun) return Math.floor(begun.at / (30 * minute)) * 30 * minute
   let start = dayjs(history.at(-1)!.at).add(1, 'day').hour(19).startOf('hour')
-  while (isTaken(diaries, start.valueOf(), minutes))
+  while (!isFree(start.valueOf()))
     start = start.hour() > 9 ? start.subtract(1, 'hour') : start.add(34, 'hour')
   return start.valueOf()
 }
@@ -70,6 +79,8 @@ interface Past {
   /** What it was paid with, beside money. */
   cardNo?: string
   coupon?: typeof demoUsedCoupon
+  /** The user's other lessons, which it keeps clear of. */
+  beside?: Order[]
 }
 
 /** An order that has come as far as `stage`. */
@@ -88,6 +99,11 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   const place = door ?? gym
   const fare = place && fareBetween(coach, place)
   const diaries = room ? [coach.id, room.id] : [coach.id]
+  const isFree = (from: number) =>
+    !isTaken(diaries, from, minutes) && !crowds(past.beside ?? [], from, minutes)
+  // A coach opens the classroom for the lesson that is next.
+  const isNext = kind === 2 && stage === 'ready'
+  const startsAt = isNext ? nextStart() : bookedStart(history, isFree)
   return {
     number: newOrderNumber(kind),
     kind,
@@ -97,7 +113,7 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
     course,
     minutes,
     cityCode: coach.district.code,
-    startsAt: place || kind === 2 ? bookedStart(history, diaries, minutes) : undefined,
+    startsAt: place || kind === 2 ? startsAt : undefined,
     door,
     gym,
     room,
@@ -167,14 +183,14 @@ const paidWith = (daysAgo: number) =>
 const eveningOf = (daysAgo: number) =>
   dayjs(now()).subtract(daysAgo, 'day').hour(20).minute(2).valueOf()
 
-export const demoOrders = () =>
-  past
-    .flatMap(([course, name, stage, daysAgo, atGym]) => {
-      const at = daysAgo ? eveningOf(daysAgo) : now()
-      const coach = coachNamed(name)
-      const lesson = { userId: demoUser.id, course, coach, stage, atGym, at }
-      const order = pastOrder({ ...lesson, ...paidWith(daysAgo) })
-      const lessons = order.kind === 4 ? packageLessons : []
-      return [order, ...lessons.map((days) => lessonFrom(order, 'evaluated', eveningOf(days)))]
-    })
-    .sort((one, other) => one.history.at(-1)!.at - other.history.at(-1)!.at)
+export function demoOrders() {
+  const orders: Order[] = []
+  for (const [course, name, stage, daysAgo, atGym] of past) {
+    const at = daysAgo ? eveningOf(daysAgo) : now()
+    const lesson = { userId: demoUser.id, course, coach: coachNamed(name), stage, atGym, at }
+    const order = pastOrder({ ...lesson, ...paidWith(daysAgo), beside: orders })
+    const lessons = order.kind === 4 ? packageLessons : []
+    orders.push(order, ...lessons.map((days) => lessonFrom(order, 'evaluated', eveningOf(days))))
+  }
+  return orders.sort((one, other) => one.history.at(-1)!.at - other.history.at(-1)!.at)
+}

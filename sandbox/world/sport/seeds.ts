@@ -83,11 +83,18 @@ function workoutAt(when: { start: number } | { end: number }, userId: string, wo
   return { ...workout, startedAt, finishedAt: startedAt + lasts }
 }
 
-/** What the community's sport posts show; each ended shortly before its post. */
+/** Shortly before its post, or in the evening before where that would be at night. */
+function workoutBefore(postedAt: number, userId: string, words: string) {
+  const workout = workoutAt({ end: postedAt - 12 * 60_000 }, userId, words)
+  const evening = dayjs(workout.finishedAt).subtract(22, 'hour').hour(22).startOf('hour')
+  const isAtNight = evening.add(7, 'hour').isAfter(workout.startedAt)
+  return isAtNight ? workoutAt({ end: evening.valueOf() - 17 * 60_000 }, userId, words) : workout
+}
+
+/** What the community's sport posts show. */
 const posted = seeded(() =>
   [...postLines.matchAll(/^([\d.]+)\|(.+?)\|\d+\|sport (.+?)\|/gm)].map(
-    ([, hours, author, words]) =>
-      workoutAt({ end: hoursAgo(Number(hours) + 0.2) }, idOf(author), words),
+    ([, hours, author, words]) => workoutBefore(hoursAgo(Number(hours)), idOf(author), words),
   ),
 )
 
@@ -116,6 +123,6 @@ export function earlierWorkouts(): Workout[] {
     .filter(
       ({ startedAt, finishedAt }) => finishedAt < shown.startedAt || startedAt > shown.finishedAt,
     )
-  const sample = workoutAt({ end: hoursAgo(24 * 40) }, idOf('阿哲在跑步'), 'run 8.06 41.5 2')
+  const sample = workoutBefore(hoursAgo(24 * 40), idOf('阿哲在跑步'), 'run 8.06 41.5 2')
   return [...own, ...posted(), ...ofPartners(), { ...sample, id: sampleRecordId }]
 }
