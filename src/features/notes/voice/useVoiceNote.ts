@@ -25,5 +25,11 @@ export function useVoiceNote() {
     if (stored) voice.value = { address: stored.fileNames, duration: clip.duration }
   }
 
-  return { voice, storingVoice, attachVoice }
+  /** Also one that is still being stored. */
+  function dropVoice() {
+    latest = voice.value = undefined
+    storingVoice.value = false
+  }
+
+  return { voice, storingVoice, attachVoice, dropVoice }
 }

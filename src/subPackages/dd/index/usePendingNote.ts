@@ -15,13 +15,14 @@ export function usePendingNote(show: Ref<boolean>) {
   const { isInSight } = usePage()
   const txtMsg = ref('')
   const imgMsg = ref('')
-  const { voice, storingVoice, attachVoice } = useVoiceNote()
+  const { voice, storingVoice, attachVoice, dropVoice } = useVoiceNote()
   const pushMoodNote = ref(false)
   const showVoicePanel = ref(false)
-  const storingImages = ref(0)
+  /** The picture that is being stored. Of two, the later one stays. */
+  const pickedPath = ref('')
 
   const hasContent = computed(() => Boolean(txtMsg.value.trim() || imgMsg.value || voice.value))
-  const isStoring = computed(() => storingVoice.value || storingImages.value > 0)
+  const isStoring = computed(() => storingVoice.value || pickedPath.value !== '')
 
   function clearData() {
     txtMsg.value = imgMsg.value = ''
@@ -29,16 +30,26 @@ export function usePendingNote(show: Ref<boolean>) {
     showVoicePanel.value = pushMoodNote.value = false
   }
 
+  const dropImage = () => void (imgMsg.value = pickedPath.value = '')
+
+  /** What is still being stored mustn't turn up in the next note. */
+  function giveUp() {
+    dropImage()
+    dropVoice()
+    clearData()
+  }
+
   async function getImage() {
     if (!isInSight()) return
     show.value = showVoicePanel.value = false
-    voice.value = undefined
+    dropVoice()
     const [path] = (await pickPictures().catch(ignoreFailure)) ?? []
     show.value = true
     if (!path) return
-    storingImages.value++
+    pickedPath.value = path
     const stored = await uploadToStorage(path, '动动图片').catch(tellFailure)
-    storingImages.value--
+    if (pickedPath.value !== path) return
+    pickedPath.value = ''
     if (stored) imgMsg.value = stored.fileNames
   }
 
@@ -71,7 +82,8 @@ export function usePendingNote(show: Ref<boolean>) {
     isStoring,
     submitting,
     attachVoice,
-    clearData,
+    dropImage,
+    giveUp,
     getImage,
     sendMsgs,
   }
