@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
-import { moodsOf } from '../../sandbox/world/notes/moods.ts'
+import { moodsOf, publishMood } from '../../sandbox/world/notes/moods.ts'
 import { takeNote, throwNote } from '../../sandbox/world/notes/pool.ts'
 import { connectUser, publishNotes } from '../../src/api/driftNotes.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
@@ -145,6 +145,26 @@ test('the author unfolds, pins, hides and deletes', async ({ page, phone, view }
   await choose('删除')
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(note).toBeHidden()
+})
+
+test('no note is skipped after one was unpinned and one deleted', async ({ page, phone, view }) => {
+  const author = newUser('13900000001', '安安')
+  for (let n = 0; n < 22; n++)
+    publishMood(author.id, { content: `第${n}条`, medium: [], visibility: 1 })
+  moodsOf(author.id, author.id).at(-1)!.isPinned = true
+  await phone.signIn(author.phone)
+  await phone.open(home)
+  for (const action of ['取消置顶', '删除']) {
+    await tap(view.getByRole('article').nth(action === '删除' ? 1 : 0), '更多')
+    await button(page, action).click()
+    await expect(view.getByText('置顶')).toBeHidden()
+  }
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000)
+    await expect(view.getByText('没有更多了')).toBeVisible({ timeout: 300 })
+  }).toPass()
+  await expect(textsOf(view)).toHaveCount(21)
 })
 
 test('followers come ten at a time, and unfollowing asks first', async ({ page, phone, view }) => {

@@ -100,6 +100,10 @@ export function usePagedList<Item>(
       items.value = left
       if (!ended.value) void goOnIfShort()
     },
+    /** A row that stays in sight may have moved to a later page: the next reply repeats one. */
+    stepBack() {
+      if (offset.value > 1) offset.value--
+    },
     async loadNext() {
       if (waitingFor.value) return
       if (!ended.value) return ask(offset.value)

@@ -10,12 +10,17 @@ import {
 } from '@/api/driftNotes'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
+import { answered } from '@/host/failure'
 import { chooseAction, toast } from '@/host/overlays'
 
 /** A home's mood notes, and what is done to them. A note changes in place once the backend agrees. */
 export function useNotes(uid: string) {
-  const list = usePagedList<MoodNote>((page) => otherList({ params: { ...page, uid } }))
-  /** A pin reorders the backend's pages, so that a later one may bring a note again. */
+  const list = usePagedList<MoodNote>(async (page) => {
+    // Not `total`, which a note that came twice would reach too early.
+    const { records, pages } = answered(await otherList({ params: { ...page, uid } }))
+    return { records, pages }
+  })
+  /** Unpinning reorders the backend's pages, so that a later one may bring a note again. */
   const notes = computed(() =>
     list.items.value.filter(
       ({ id }, place, all) => all.findIndex((one) => one.id === id) === place,
@@ -31,6 +36,7 @@ export function useNotes(uid: string) {
   const { submit: pin } = useSubmit(async (note: MoodNote) => {
     await topNotes({ id: note.id })
     note.isPinned = !note.isPinned
+    if (!note.isPinned) list.stepBack()
   })
 
   const { submit: remove } = useSubmit(async ({ id }: MoodNote) => {
