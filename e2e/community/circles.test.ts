@@ -4,7 +4,7 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { announce, dissolve } from '../../sandbox/world/community/circleLife.ts'
 import { circlesOf } from '../../sandbox/world/community/circles.ts'
 import { allPosts } from '../../sandbox/world/community/posts.ts'
-import { dissolutionDazi, getDaziMes } from '../../src/api/circle.ts'
+import { dissolutionDazi, getDaziMes, upd } from '../../src/api/circle.ts'
 import { doubleTap } from '../finger.ts'
 import { rowsOf, say } from '../messages/chat.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -133,7 +133,12 @@ test('the owner writes activities, edits the circle and removes members', async 
   await button(view, '更多').first().click()
   await answer(page, '编辑')
   await view.getByLabel('主题：').fill('饭后走一走')
+  // The owner is back before the change is saved.
+  control.next(upd, { wait: 1000 })
+  const sent = page.waitForRequest((request) => request.url().endsWith(upd.path))
   await button(view, '发布').click()
+  await sent
+  await phone.back()
   await expect(view.getByRole('heading', { name: '饭后走一走' })).toBeVisible()
   expect({ ...circle, activities: [] }).toEqual({
     ...before,

@@ -5,10 +5,11 @@ import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
 import { addTarget, pairsOf } from '../../sandbox/world/matching/pairs.ts'
 import { ownProfile } from '../../sandbox/world/matching/profiles.ts'
 import { like } from '../../sandbox/world/matching/swipes.ts'
+import { updSportTarget } from '../../src/api/pairLink.ts'
 import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos } from '../album.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
-import { expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test } from '../phone.ts'
 
 const choose = (view: Locator, name: string) =>
   view.getByRole('radio', { name, exact: true }).click()
@@ -103,7 +104,8 @@ test('two users pair, share a target, see one’s run on both sides, and part', 
   await expect.poll(() => pairsOf(newcomer.id)).toEqual([])
   await other.close()
   await phone.back()
-  await expect(view.getByText('暂无数据')).toBeVisible()
+  await tap(view, '去找搭子')
+  await expect(view.getByRole('tab', { name: '搭子', selected: true })).toBeVisible()
 })
 
 test('the space goes back through all its days, changes targets and opens records', async ({
@@ -124,7 +126,10 @@ test('the space goes back through all its days, changes targets and opens record
   await expect(view.getByRole('radio', { checked: true })).toHaveText(['骑行'])
   await view.getByRole('textbox').fill('15')
   await expect(view.getByRole('radio', { checked: true })).toHaveText(['骑行', '15.00'])
+  // The user is back before the change is saved.
+  control.next(updSportTarget, { wait: 1000 })
   await tap(view, '确认')
+  await phone.back()
   await expect(days.first()).toContainText('骑行 15公里')
   await expect(days).toHaveCount(7)
   await tap(days.nth(1), '管理目标')

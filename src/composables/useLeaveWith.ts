@@ -1,5 +1,6 @@
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
+import { useTellIfLate } from './lateSave'
 import { useLeave } from './useLeave'
 
 interface Way {
@@ -16,8 +17,10 @@ interface Way {
 export function useLeaveWith(ms = 500, { pages, leave: way }: Way = {}) {
   const { pageTimer, back } = usePage()
   const leave = useLeave(pages ? () => back(pages) : way)
+  const tellIfLate = useTellIfLate()
   return async (message: string) => {
     toast(message)
+    tellIfLate()
     await new Promise<void>((read) => pageTimer(ms, read))
     await leave()
   }

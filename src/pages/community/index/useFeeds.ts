@@ -44,9 +44,7 @@ export function useFeeds() {
     const circle = circles.items.find(({ id }) => id === change.id)
     if (circle) Object.assign(circle, change)
   })
-  onAppEvent('circle:removed', (gone) => {
-    circles.items = circles.items.filter(({ id }) => id !== gone)
-  })
+  onAppEvent('circle:removed', (gone) => circles.remove(({ id }) => id === gone))
 
   const feeds = {
     [codes.follow]: posts(codes.follow),

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { clocklist, daziclock, dazilikes, getDaziMes } from '@/api/circle'
-import { emitAppEvent, onAppEvent } from '@/common/events'
+import { emitAppEvent } from '@/common/events'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
@@ -8,11 +8,9 @@ import { picturesOf, type ShownCircle } from '@/features/community/circles/circl
 import { isMe } from '@/features/community/openPerson'
 import { answered, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
-import { usePage } from '@/host/pages'
 
 /** One circle with its ranking, and what the user does to it without leaving its page. */
 export function useCircle(daziId: string) {
-  const { isInSight } = usePage()
   const leaveWith = useLeaveWith(1000)
   /** The backend refused it. A dead network doesn't say that a circle is gone. */
   const isGone = ref(false)
@@ -40,11 +38,6 @@ export function useCircle(daziId: string) {
     await circle.ask()
     if (isMember.value && !circle.failed.value) void ranking.ask()
   }
-
-  // The user may be back from the management page before the circle is dissolved.
-  onAppEvent('circle:removed', (id) => {
-    if (id === daziId && isInSight() && !isGone.value) void circle.ask()
-  })
 
   function change(fields: Partial<Pick<ShownCircle, 'isLikes' | 'likesCount' | 'isClock'>>) {
     form.value = { ...form.value!, ...fields }
