@@ -50,6 +50,27 @@ test('a feedback waits for its four pictures, keeps their order and gets its rep
   await expect(record).toContainText('已解决')
 })
 
+test('a feedback that is left while its picture uploads is not sent without it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(helpCentre)
+  const before = feedbackFrom(demoUser.id)
+  await tap(view, '意见反馈')
+  await view.getByRole('radio', { name: '功能异常' }).click()
+  await tap(view, '添加图片')
+  control.next(getcredential, { wait: 1500 })
+  await pickPhotos(page, [1])
+  await tap(view, '提交反馈')
+  await phone.back()
+  await expect.poll(() => uploads().size).toBe(1)
+  await tap(view, '反馈记录')
+  await expect(view.getByRole('button', { name: '解决' })).toHaveCount(before.length)
+  expect(feedbackFrom(demoUser.id)).toEqual(before)
+})
+
 test('a complaint is followed step by step to its answer', async ({ phone, view }) => {
   const { account } = register('13900139000')
   account.sex = 1
