@@ -1,7 +1,7 @@
 import { userCourseTotal } from '../../../src/api/common'
 import { statistics } from '../../../src/api/mineSettings'
 import { answer } from '../../answer'
-import { eatenKcal, recordedDays } from '../../world/diet/diary'
+import { daysKept, eatenKcal } from '../../world/diet/diary'
 import { timeOf, type Order } from '../../world/orders/orders'
 import { kindOf } from '../../world/orders/stages'
 import { dateOf, daysInARow, lessonsOf, sumOf, sumOfLessons } from '../../world/sport/days'
@@ -22,7 +22,7 @@ answer(statistics, ({ user }) => {
     userTotalHours: lessons.duration,
     userSportDistance: sport.km,
     userSportConsume: sport.kcal,
-    userDays: recordedDays(user.id).length,
+    userDays: daysKept(user.id).length,
     userFoodKcal: eatenKcal(user.id),
   }
 })

@@ -5,6 +5,7 @@ import { userInfoByAuth } from '../../../src/api/account'
 import { achievementDetail, achievementOwn, achievementOwnList } from '../../../src/api/achievement'
 import { signIn } from '../../../src/api/energy'
 import { foodRecipeSave } from '../../../src/api/food'
+import { statistics } from '../../../src/api/mineSettings'
 import { updateStepTotal } from '../../../src/api/sport'
 import { gfFinish } from '../../../src/api/trainingCourse'
 import { answered } from '../../../src/host/failure'
@@ -67,9 +68,9 @@ const train = (saveDiary: boolean) =>
     saveDiary,
     txt: '',
   })
-const eat = () =>
+const eat = (addTime = dateOf()) =>
   foodRecipeSave({
-    addTime: dateOf(),
+    addTime,
     dietaryType: 0,
     foods: [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }],
   })
@@ -98,6 +99,17 @@ it.each<[string, () => unknown, string[]]>([
   await act()
   expect(await earned()).toEqual(badges)
   expect(await userInfoByAuth()).toMatchObject({ achievementCount: badges.length })
+})
+
+it('counts a meal that is written down ahead on its day, as the mine tab does', async () => {
+  const counts = async () => [
+    (await detail('diet-1-1')).progressCount,
+    answered(await statistics()).userDays,
+  ]
+  await eat(dateOf(now() + 86_400_000))
+  expect(await counts()).toEqual([0, 0])
+  advance(86_400_000)
+  expect(await counts()).toEqual([1, 1])
 })
 
 it('awards a row of days on the day that completes it, and not across a gap', async () => {

@@ -70,6 +70,9 @@ export const entriesOn = (userId: string, day: string) =>
 export const recordedDays = (userId: string) =>
   [...new Set(entries().flatMap((entry) => (entry.userId === userId ? entry.day : [])))].sort()
 
+/** Those that have come: a meal that is written down ahead counts on its day. */
+export const daysKept = (userId: string) => recordedDays(userId).filter((day) => day <= dietDay())
+
 const share = ({ food, quantity }: Entry) => (food.units === byWeight ? quantity / 100 : quantity)
 
 /** Each entry is rounded by itself, so that the rows of a page add up to its totals. */

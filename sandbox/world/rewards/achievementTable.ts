@@ -3,9 +3,9 @@ import dayjs from 'dayjs'
 import type { ProjectTypeParent } from '../../../src/api/sport'
 import { likesReceivedBy } from '../community/likes'
 import { postsOf } from '../community/posts'
-import { recordedDays } from '../diet/diary'
+import { daysKept } from '../diet/diary'
 import { timeOf } from '../orders/orders'
-import { dateOf, datesOf, inFamily, lessonsOf } from '../sport/days'
+import { datesOf, inFamily, lessonsOf } from '../sport/days'
 import { datesWithSteps, stepsOn } from '../sport/steps'
 import { workoutsOf } from '../sport/workouts'
 import { trainingsOf } from '../training/trainings'
@@ -32,8 +32,7 @@ const workouts = (family: ProjectTypeParent) => (userId: string) =>
 
 const sportDays = (userId: string) => days(datesOf(workoutsOf(userId)))
 
-/** A meal that is written down ahead counts on its day. */
-const dietDays = (userId: string) => days(recordedDays(userId).filter((day) => day <= dateOf()))
+const dietDays = (userId: string) => days(daysKept(userId))
 
 const longWalks = (userId: string) =>
   days(datesWithSteps(userId).filter((date) => stepsOn(userId, date) >= 10_000))

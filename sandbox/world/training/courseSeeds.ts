@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { CourseGroup, CourseItem } from '../../../src/api/trainingCourse'
 import { demoUser } from '../account/accounts'
 import { coaches } from '../booking/coaches'
@@ -190,7 +191,12 @@ export const earlierCourses = () =>
       ownerId: entry.ownerId,
       isOfficial: !entry.ownerId,
       isPublished: entry.ownerId !== demoUser.id,
-      at: now() - (30 + index * 4.3) * 86_400_000,
+      at: dayjs(now())
+        .subtract(30 + index * 4, 'day')
+        .hour(10 + (index % 9))
+        .minute((index * 17) % 60)
+        .second(0)
+        .valueOf(),
       sentTo: new Set(),
       name,
       shortName: name,
