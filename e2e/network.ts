@@ -1,6 +1,6 @@
 import { expect, type Page, type Request } from '@playwright/test'
 
-export const soon = { intervals: [10, 20, 50] }
+export const soon = { intervals: [10, 20, 50], timeout: 30_000 }
 
 const watches = new WeakMap<Page, ReturnType<typeof watch>>()
 

@@ -9,7 +9,12 @@ import { versionsOf } from '../../sandbox/world/shell/versions.ts'
 import { fill, over, type Samples, type Step } from '../samples.ts'
 
 /** The carrier's page lies over the login. */
-const otherNumber: Step = (view) => view.page().getByRole('button', { name: '换号' }).last().click()
+const otherNumber: Step = (view) =>
+  view
+    .page()
+    .getByRole('dialog', { name: '一键登录' })
+    .getByRole('button', { name: '换号' })
+    .click()
 
 export default {
   'subPackages/login/agreement': () => ({ type: protocolList()[0].id }),
