@@ -1,5 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
+import { networkOf } from '../../e2e/network.ts'
+import { openSample } from '../../e2e/openSample.ts'
+import { follow } from '../../e2e/pageStack.ts'
+import { isTab, pages, type TabRoute } from '../../src/app.config.ts'
 import { builtApp, kilobytes, median, ms, type Measurements, type SlowPhone } from '../slowPhone.ts'
 
 export default {
@@ -44,7 +48,34 @@ export default {
       'memory after 100 pages': `${grown > 0 ? '+' : ''}${kilobytes(grown)}`,
     }
   },
+
+  /** The first round loads the code of every page, which stays. Nothing may stay of the later ones. */
+  async everyPage(newPhone) {
+    const phone = await newPhone()
+    await phone.devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+    await phone.open()
+    await phone.standing('pages/coach/index')
+    const rounds: Record<string, string> = {}
+    for (const round of [1, 2, 3]) {
+      for (const { route } of pages) {
+        await (isTab(route) ? showTab(phone, route) : openSample(phone.page, route))
+        await showTab(phone, 'pages/coach/index')
+      }
+      const heap = kilobytes(await memory(phone))
+      const { nodes, jsEventListeners } = await phone.devtools.send('Memory.getDOMCounters')
+      rounds[`after round ${round} of ${pages.length} pages`] =
+        `${heap}, ${nodes} nodes, ${jsEventListeners} listeners`
+    }
+    return rounds
+  },
 } satisfies Measurements
+
+/** A link to a tab also closes the pages that hold the system's back. */
+async function showTab({ page, standing }: SlowPhone, tab: TabRoute) {
+  await follow(page, `/${tab}`)
+  await standing(tab)
+  await networkOf(page).settle()
+}
 
 const packed = (paths: string[]) =>
   kilobytes(paths.reduce((sum, path) => sum + gzipSync(readFileSync(builtApp + path)).length, 0))
