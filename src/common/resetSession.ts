@@ -5,6 +5,7 @@ import { relaunch, stack } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
+import { globalData } from './globalData'
 import { getSoundList } from './recording'
 
 /** What ends the signed-in state. */
@@ -84,6 +85,7 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
     return false
   }
   setAllStored(kept)
+  void globalData._tim.logout()
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)
   setBadge(-1)
