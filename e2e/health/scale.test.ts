@@ -12,7 +12,7 @@ test.beforeEach(async ({ page, phone }) => {
   await phone.signIn()
 })
 
-test('the search waits for Bluetooth, and its connection outlives the page', async ({
+test('the search waits for Bluetooth, and its connection outlives the page a while', async ({
   page,
   phone,
   view,
@@ -36,6 +36,14 @@ test('the search waits for Bluetooth, and its connection outlives the page', asy
 
   await set(page, { scale: 'off' })
   await expect(page.getByText('设备连接已断开')).toBeVisible()
+
+  // But not for ever.
+  await page.clock.fastForward(300_000)
+  await set(page, { scale: 'connectable' })
+  await page.clock.runFor(3000)
+  await page.evaluate(() => window.device.stepOnScale!(66))
+  await page.clock.runFor(6000)
+  expect(await phone.stored('db_list_data')).toHaveLength(1)
 })
 
 test('Bluetooth that won’t open is asked for until it does', async ({ page, phone }) => {

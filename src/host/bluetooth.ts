@@ -3,12 +3,12 @@
  * devices. Each event has one handler: a new one replaces it.
  */
 import { promiseTimeout } from '@vueuse/core'
-import { watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { settings } from '@/settings'
 import { notifying, uuid, writable, type Peripheral } from './bluetooth/peripheral'
 import { scales, stepOff, stepOn } from './bluetooth/scales'
 import { addControls, device, leavesPhone } from './device'
-import { Failure } from './failure'
+import { Failure, ignoreFailure } from './failure'
 
 declare module './device' {
   interface Device {
@@ -110,6 +110,20 @@ export async function closeAdapter() {
   known.clear()
   connections.clear()
   if (device.bluetooth === 'off') fail('switchedOff')
+}
+
+/** Ms for which a search or a connection outlives its page: time enough to step on a scale. */
+const afterwards = 5 * 60_000
+let holders = 0
+let release: ReturnType<typeof setTimeout> | undefined
+
+/** For a page that uses Bluetooth: a while after the last of them, the adapter is closed. */
+export function useAdapter() {
+  holders++
+  clearTimeout(release)
+  onScopeDispose(() => {
+    if (!--holders) release = setTimeout(() => closeAdapter().catch(ignoreFailure), afterwards)
+  })
 }
 
 export const getAdapterState = async () => ({ available: isAvailable() })

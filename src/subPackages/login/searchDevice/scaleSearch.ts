@@ -23,7 +23,7 @@ import { createScaleHost } from './scaleHost'
 
 const containing = (part: string, uuids: string[]) => uuids.filter((uuid) => uuid.includes(part))
 
-/** Finds a scale and listens to it. Neither ends with the page: only the next search starts anew. */
+/** Finds a scale and listens to it. Neither ends with the page, but with the adapter. */
 export function createScaleSearch() {
   const host = createScaleHost()
   /** The dialog that asks for Bluetooth. */
