@@ -40,12 +40,14 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
     'touchmove',
     (event) => {
       if (startX === undefined) return
+      // It is the system's: a row of pictures beneath neither moves nor keeps it.
+      event.stopPropagation()
       distance = Math.max(leftOf(event) - startX, 0)
       frame.style.transition = 'none'
       frame.style.transform = `translateX(${distance}px)`
       drawnOut.value = distance / frame.clientWidth
     },
-    { passive: true },
+    { passive: true, capture: true },
   )
   frame.addEventListener('touchend', ({ touches }) => {
     if (startX === undefined || touches.length) return
