@@ -7,7 +7,9 @@ const phone = vi.hoisted(() => ({
   isIos: false,
   page: '',
   relaunch: vi.fn(),
+  leaveRooms: vi.fn(),
 }))
+vi.mock('./globalData', () => ({ globalData: { _tim: { logout: phone.leaveRooms } } }))
 vi.mock('./recording', () => ({ getSoundList: () => undefined }))
 vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
 vi.mock('@/host/system', () => ({ isIos: () => phone.isIos }))
@@ -28,7 +30,7 @@ const signedIn = { token: 'x', userInfo: {}, rongCloudToken: 'x', cityCode: '310
 beforeEach(() => {
   setActivePinia(createPinia())
   phone.page = 'subPackages/mine/setup/index'
-  phone.relaunch.mockClear()
+  vi.clearAllMocks()
 })
 
 const byChoice = { versionName: '3.9.0', oneOpen: true, androidOneAgreeDealBol: true, isLogin: '' }
@@ -49,6 +51,7 @@ it.each<[SignOutTrigger, object]>([
     expect(await resetSession(trigger)).toBe(true)
     expect(phone.stored).toEqual({ ...always, ...kept, ...(!isIos && { clickAgree: true }) })
   }
+  expect(phone.leaveRooms).toHaveBeenCalledTimes(2)
   expect(phone.relaunch).toHaveBeenCalledTimes('isLogin' in kept && kept.isLogin === '1' ? 0 : 2)
 })
 
