@@ -1,4 +1,4 @@
-import { defineAsyncComponent } from 'vue'
+import { lateComponent } from '@/host/lateCode'
 import { createOverlay, type Overlay } from '@/host/overlays'
 import { isAuthorized, onPermissionRequest } from '@/host/permissions'
 import { usePermissionToast, type Explanation } from '@/store/permissionToast'
@@ -63,7 +63,7 @@ function explanationsOf(names: string[]): Explanation[] {
     .map(([, explanation]) => explanation)
 }
 
-const card = defineAsyncComponent(() => import('./permissionToast/PermissionReasons.vue'))
+const card = lateComponent(() => import('./permissionToast/PermissionReasons.vue'))
 let overlay: Overlay | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 let stopListening: (() => void) | undefined

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
-import { defineAsyncComponent } from 'vue'
 import { systemTime } from '@/api/common'
 import { ignoreFailure } from '@/host/failure'
+import { lateComponent } from '@/host/lateCode'
 import { createOverlay } from '@/host/overlays'
 import { getTimeByTimeZone } from './dates'
 import { globalData } from './globalData'
@@ -18,7 +18,7 @@ export async function getSystemTime() {
   else hideNotice()
 }
 
-const card = defineAsyncComponent(() => import('@/common/cards/NoticeCard.vue'))
+const card = lateComponent(() => import('@/common/cards/NoticeCard.vue'))
 
 /** Only its button, or a clock that is right again, takes it away. */
 function showNotice() {

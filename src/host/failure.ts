@@ -30,12 +30,13 @@ export class Failure extends Error {
 /** Browsers have no type for code that didn't arrive, and each has its own words. */
 const missingCode = /dynamically imported module|Importing a module script|Unable to preload CSS/
 
+export const isMissingCode = (error: unknown): error is Error =>
+  error instanceof Error && missingCode.test(error.message)
+
 /** The failure that was caught. Anything else is reported as a mistake, and answers undefined. */
 export function failureIn(error: unknown): Failure | undefined {
   if (error instanceof Failure) return error
-  if (error instanceof Error && missingCode.test(error.message)) {
-    return new Failure('noAnswer', error.message, { cause: error })
-  }
+  if (isMissingCode(error)) return new Failure('noAnswer', error.message, { cause: error })
   reportError(error)
   return undefined
 }
