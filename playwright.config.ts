@@ -5,8 +5,6 @@ process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
   testDir: 'e2e',
-  // A random walk from every page takes long: `SEED=1` asks for it.
-  testIgnore: process.env.SEED ? [] : '**/stress/**',
   globalSetup: './e2e/drawClips.ts',
   fullyParallel: true,
   // A journey waits about as long as it computes, so one a core leaves the machine some air.

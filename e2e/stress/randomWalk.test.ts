@@ -1,72 +1,52 @@
-import { pages } from '../../src/app.config.ts'
-import { expect, test } from '../phone.ts'
-import { openSample } from '../openSample.ts'
-import { walker } from './walker.ts'
-import { watchApp } from './watch.ts'
+import dayjs from 'dayjs'
+import { now } from '../../sandbox/world/state.ts'
+import { control, expect, test } from '../phone.ts'
+import { chanceOf } from './chance.ts'
+import { tourOf } from './tour.ts'
+import { startWalk } from './walk.ts'
 
-const seed = Number(process.env.SEED)
-const steps = Number(process.env.STEPS ?? 25)
-/** The chat services belong to the app, not to a page. */
-const isChat = (thing: string) => thing.startsWith('socket /im/')
-const ground = 'subPackages/mine/setup/about/introduce'
+/** `SEED=7,8 STEPS=4000` walks further: so many moves a seed reach every page. */
+const seeds = (process.env.SEED ?? '1').split(',').map(Number)
+const steps = Number(process.env.STEPS ?? 300)
+/** `PAGES=wallet/` leads only to routes that match. */
+const only = process.env.PAGES ?? ''
+const stepsAVisit = 12
 
-pages.forEach(({ route }, index) => {
-  const platform = (seed + index) % 2 ? 'ios' : 'android'
-  test(`${route} outlives a random walk on ${platform}`, async ({ page, phone, faults }) => {
-    test.slow()
-    await page.clock.install()
-    await watchApp(page)
-    await phone.device({ platform })
-    await phone.signIn(process.env.WHO)
-    const { step, mendNetwork } = await walker(page, phone, seed * 1000 + index)
-    const running = () => page.evaluate(() => window.watch.running())
-    const pass = async (ms: number) => {
-      await page.waitForTimeout(150)
-      await page.clock.runFor(ms)
-    }
-    await phone.open(`/${ground}`)
-    await expect.poll(phone.stack).toContain(ground)
-    await pass(1000)
-    const before = await running()
-    const pagesBefore = (await phone.stack()).join()
+/** They share a seed's steps and its tour. */
+const walkers = [
+  { platform: 'android', account: 'the demo user', who: '13800138000', permissionAnswer: 'allow' },
+  { platform: 'ios', account: 'the demo user', who: '13800138000', permissionAnswer: 'allow' },
+  { platform: 'android', account: 'a new user', who: '13900001111', permissionAnswer: 'ask' },
+  { platform: 'ios', account: 'a new user', who: '13900001111', permissionAnswer: 'ask' },
+] as const
 
-    const trail: string[] = []
-    while (trail.length < steps && !faults.length) {
-      const stack = await phone.stack()
-      if (!stack.includes(route) || stack.at(-1) === ground) {
-        await mendNetwork()
-        await openSample(page, route)
-        await pass(500)
-        await pass(500)
+test.use({ contextOptions: { reducedMotion: 'no-preference' }, actionTimeout: 3000 })
+
+for (const seed of seeds) {
+  walkers.forEach(({ platform, account, who, permissionAnswer }, turn) => {
+    const title = `${account} walks at random on ${platform}, seed ${seed}`
+    test(title, async ({ page, phone, faults }) => {
+      test.setTimeout(120_000 + steps * 1000)
+      const chance = chanceOf(seed * walkers.length + turn)
+      // The seed chooses the day of the week and the hour too.
+      const start = dayjs().add(1, 'week').day(chance.between(0, 6)).hour(chance.between(0, 23))
+      control.advance(start.startOf('hour').diff(now()))
+      await phone.device({ platform, permissionAnswer })
+
+      const walk = await startWalk({ page, phone, faults, chance, platform, who })
+      const routes = tourOf(chanceOf(seed)).filter((route) => route.match(only))
+      for (let visit = turn; visit * stepsAVisit < steps; visit += walkers.length) {
+        await walk.visit(routes[visit % routes.length], stepsAVisit)
       }
-      trail.push(`${(await phone.stack()).at(-1)}: ${await step()}`)
-    }
-    const story = trail.join('\n')
-    expect(faults.splice(0), story).toEqual([])
+      await walk.end()
 
-    await mendNetwork()
-    const waits = page.locator('.overlay.loading, .page:not([inert]) .my-loading')
-    await expect
-      .poll(() => pass(3000).then(() => waits.count()), { message: `endless overlay\n${story}` })
-      .toBe(0)
-
-    for (let backs = 0; backs < 12; backs++) {
-      const stack = await phone.stack()
-      if (stack.at(-1) === ground || !stack.includes(ground)) break
-      await phone.back()
-      await pass(500)
-    }
-    const left = await phone.stack()
-    // A page may ask before it is left, and a tab that was visited keeps what it runs.
-    if (left.join() !== pagesBefore) return
-    await expect
-      .poll(
-        async () => {
-          await pass(3000)
-          return (await running()).filter((thing) => !before.includes(thing) && !isChat(thing))
-        },
-        { message: `left running\n${story}` },
-      )
-      .toEqual([])
+      test.info().annotations.push({
+        type: `${walk.trail.length} moves`,
+        description: [...walk.seen].join(' '),
+      })
+      const again = `SEED=${seed} STEPS=${steps} PAGES='${only}' npm run test:e2e -- stress -g '${title}'`
+      const report = [...walk.findings.values(), `To walk it again: ${again}`].join('\n\n')
+      expect(walk.findings.size, report).toBe(0)
+    })
   })
-})
+}

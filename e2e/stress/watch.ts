@@ -1,11 +1,19 @@
 import type { Page } from '@playwright/test'
 
-/** What runs in the browser beside the app, to slow its network and to see what it leaves running. */
+/** Dead: the phone believes that it is online, but nothing arrives. */
+export type Network = 'good' | 'slow' | 'dead' | 'offline'
+
+export interface Running {
+  /** Such as "setInterval(1000)" or "socket /im/rooms". */
+  what: string
+  /** The places in the code that began it, the innermost first. */
+  from: string[]
+}
+
+/** What runs in the browser beside the app, to spoil its network and to see what it leaves running. */
 interface Watch {
-  /** Ms by which every call is held back. */
-  lag: number
-  /** Repeating timers, sockets, players, cameras and microphones, each told by where it began. */
-  running: () => string[]
+  network: Network
+  running: () => Running[]
 }
 
 declare global {
@@ -15,50 +23,85 @@ declare global {
 }
 
 function install() {
-  const things = new Map<unknown, { name: string; runs: () => boolean }>()
-  const caller = () => new Error().stack?.match(/(?<=assets\/)[^:]+/g)?.join(' < ') ?? ''
+  if (self !== top) return
+  const things = new Map<unknown, { what: string; runs: () => boolean; begun: Error }>()
   const note = (thing: unknown, what: string, runs = () => true) =>
-    things.set(thing, { name: `${what} ${caller()}`, runs })
+    things.set(thing, { what, runs, begun: new Error() })
+  window.watch = {
+    network: 'good',
+    running: () =>
+      [...things.values()]
+        .filter(({ runs }) => runs())
+        .map(({ what, begun }) => ({
+          what,
+          from: begun.stack?.match(/(?<=assets\/)[^)\n]+/g) ?? [],
+        })),
+  }
 
-  const { setInterval, clearInterval, clearTimeout, fetch, WebSocket } = window
+  const { setTimeout, fetch, WebSocket } = window
+  const timers = [
+    ['setTimeout', 'clearTimeout'],
+    ['setInterval', 'clearInterval'],
+    ['requestAnimationFrame', 'cancelAnimationFrame'],
+  ] as const
+  for (const [begins, ends] of timers) {
+    const begin = window[begins] as (run: (at: number) => void, ...rest: unknown[]) => number
+    const end = window[ends] as (timer: number) => void
+    Object.assign(window, {
+      [begins](run: (...values: unknown[]) => void, ...rest: unknown[]) {
+        const timer = begin(
+          (...values) => {
+            if (begins !== 'setInterval') things.delete(timer)
+            run(...values)
+          },
+          ...rest,
+        )
+        note(timer, `${begins}(${rest[0] ?? ''})`)
+        return timer
+      },
+      [ends]: (timer: number) => (things.delete(timer), end(timer)),
+    })
+  }
+
+  // A reply waits for the walk's clock, so a busy machine doesn't change what a tap meets.
+  const lags = { good: 20, slow: 2500, dead: 8000, offline: 0 }
+  window.fetch = async (...call) => {
+    if (/^(blob|data):/.test(String(call[0]))) return fetch(...call)
+    const { network } = window.watch
+    const reply = network === 'dead' ? undefined : await fetch(...call)
+    await new Promise((late) => setTimeout(late, lags[network]))
+    if (!reply) throw new TypeError('Failed to fetch')
+    return reply
+  }
+
+  window.WebSocket = class extends WebSocket {
+    constructor(url: string | URL) {
+      super(url)
+      note(this, `socket ${new URL(this.url).pathname}`, () => this.readyState <= this.OPEN)
+    }
+  }
   const { play } = HTMLMediaElement.prototype
-  const { getTracks } = MediaStream.prototype
-  Object.assign(window, {
-    watch: {
-      lag: 0,
-      running: () => [...things.values()].filter(({ runs }) => runs()).map(({ name }) => name),
-    } satisfies Watch,
-    setInterval(run: () => void, ms: number) {
-      const timer = setInterval(run, ms)
-      note(timer, `timer of ${ms} ms`)
-      return timer
-    },
-    clearInterval: (timer: number) => (things.delete(timer), clearInterval(timer)),
-    clearTimeout: (timer: number) => (things.delete(timer), clearTimeout(timer)),
-    async fetch(...call: Parameters<typeof fetch>) {
-      if (window.watch.lag) await new Promise((late) => setTimeout(late, window.watch.lag))
-      return fetch(...call)
-    },
-    WebSocket: class extends WebSocket {
-      constructor(url: string) {
-        super(url)
-        note(this, `socket ${new URL(this.url).pathname}`, () => this.readyState <= this.OPEN)
-      }
-    },
-  })
   HTMLMediaElement.prototype.play = function () {
     // A short sound may outlive its page.
     note(this, `player ${this.src}`, () => !this.paused && (this.loop || this.duration > 10))
     return play.call(this)
   }
-  const devices = navigator.mediaDevices
-  const getUserMedia = devices?.getUserMedia.bind(devices)
-  if (!getUserMedia) return
-  devices.getUserMedia = async (wanted) => {
-    const stream = await getUserMedia(wanted)
-    note(stream, 'sensor', () => getTracks.call(stream).some((one) => one.readyState === 'live'))
+  // The simulated receiver and Bluetooth are timers; a camera or a microphone is a stream.
+  const noteStream = (stream: MediaStream) => {
+    note(stream, 'camera or microphone', () => stream.active)
     return stream
   }
+  const { clone } = MediaStream.prototype
+  MediaStream.prototype.clone = function () {
+    return noteStream(clone.call(this))
+  }
+  const { captureStream } = HTMLCanvasElement.prototype
+  HTMLCanvasElement.prototype.captureStream = function (rate) {
+    return noteStream(captureStream.call(this, rate))
+  }
+  const devices = navigator.mediaDevices
+  const getUserMedia = devices?.getUserMedia.bind(devices)
+  if (devices) devices.getUserMedia = (wanted) => getUserMedia(wanted).then(noteStream)
 }
 
 /** Call it after `page.clock.install`, whose timers it watches. */
