@@ -31,7 +31,7 @@ export const reminders: Record<string, string> = {
   // At a gym, with a voucher
   1002:
     list('到店上课', [
-      '入场时向前台出示订单中的券码，开课前3小时起生效。',
+      '入场时向前台出示订单中的券码，请按上课时间到店。',
       '请穿运动鞋，并自备锁具存放随身物品。',
     ]) +
     beforeLesson +
