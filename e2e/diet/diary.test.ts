@@ -8,7 +8,7 @@ import {
 } from '../../src/api/food.ts'
 import { advise } from '../../sandbox/control/diet/advice.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
-import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
+import { dietDay, entriesOn, haveBreakfast } from '../../sandbox/world/diet/diary.ts'
 import { advisedMenus } from '../../sandbox/world/diet/menus.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -26,6 +26,8 @@ async function confirmAmount(view: Locator, { unit = '', quantity = '' } = {}) {
   if (quantity) await sheet.getByLabel('数量').fill(quantity)
   await tap(sheet, '确认')
 }
+
+test.beforeEach(() => haveBreakfast())
 
 test('a newcomer records a meal, changes and deletes its foods, and every figure follows', async ({
   page,

@@ -30,6 +30,7 @@ import * as wallet from '../../src/api/wallet'
 import { demoUser } from '../world/account/accounts'
 import { openOrdersOf } from '../world/account/leaving'
 import { eatenKcal } from '../world/diet/diary'
+import { classesOn } from '../world/live/classes'
 import { hasRoom } from '../world/live/classroom'
 import { announcements } from '../world/messages/announcements'
 import { dateOf, weekAround } from '../world/sport/days'
@@ -203,6 +204,8 @@ byEveryClock(() => {
 
   it('what was eaten today is the same in the diary and on the tabs', async () => {
     const day = await read(food.foodRecipelistInfo, { addTime: dateOf(), toUserId: id })
+    const isNight = dayjs(now()).hour() < 7
+    expect(Object.values(day).some((meal) => Number(meal.caloricKcalTotal))).toBe(!isNight)
     expectOne({
       diary: sum(Object.values(day), (meal) => meal.caloricKcalTotal),
       heading: (await read(food.listInfoByUserIdAndNowTime, { date: dateOf(), tag: 1 })).diet,
@@ -337,6 +340,15 @@ byEveryClock(() => {
     const diet = ({ type }: energy.EnergyTask) => type === 7
     expectOne({ task: dailyRecordList.find(diet)!.complete, diary: eatenKcal(demoUser.id) > 0 })
     expect(newPeopleRecordList.filter(({ complete }) => !complete).filter(diet)).toEqual([])
+  })
+
+  it('a live class has its replay only when its time is up', () => {
+    const early = classesOn(dateOf()).filter(
+      ({ status, startsAt, subject }) =>
+        status === 'closed' && startsAt + subject.minutes * 60_000 > now(),
+    )
+    // The one for early risers stands at midnight.
+    expect(early.filter(({ startsAt }) => dayjs(startsAt).hour())).toEqual([])
   })
 
   it('an announcement has the time of its notice', async () => {

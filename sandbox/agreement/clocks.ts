@@ -10,7 +10,7 @@ const clocks: [name: string, start: string, minutes?: number][] = [
   ['on a Monday morning', '2027-01-04 07:20'],
   ['in the last minutes of a year', '2026-12-31 23:55'],
   ['on a leap day', '2028-02-29 09:00'],
-  ['at midday', '2026-06-17 12:00'],
+  ['at midday', '2026-06-17 12:35'],
   ['when it has run into a new week and month', '2027-02-28 23:55', 10],
 ]
 

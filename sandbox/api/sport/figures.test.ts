@@ -103,6 +103,8 @@ it.each([0, 1, 2, 3, 4] as const)(
     const { page, myRank } = await ranking(tab)
     const figures = page.records.map((row) => Number(tab === 3 ? row.sportStep : row.sportDistance))
     expect(figures.length).toBeGreaterThan(20)
+    // A minute into the day nobody has come far.
+    expect(figures[0]).toBeLessThan(tab === 3 ? 300 : 0.5)
     expect(figures).toEqual(figures.toSorted((a, b) => b - a))
     expect(myRank).toMatchObject({ sportDistance: 0, orderNum: figures.length + 1 })
   },

@@ -47,7 +47,7 @@ it.each([
 })
 
 it('lets nobody change or delete an entry of somebody else', () => {
-  const [entry] = entriesOn(demoUser.id, dietDay())
+  const [entry] = entriesOn(demoUser.id, dietDay(1))
   expect(() => changeEntry(newcomer().id, entry.id, helping('米饭', 5))).toThrow('记录不存在')
   expect(() => removeEntry(newcomer().id, entry.id)).toThrow('记录不存在')
 })

@@ -43,8 +43,8 @@ const served = (menu: Menu, userId: string, day: string) =>
     })),
   )
 
-/** From which hour a meal of today is in the demo user's diary. Breakfast always is. */
-const eatenBy = [0, 13, 19, 16]
+/** From which hour a meal of today is in the demo user's diary. */
+const eatenBy = [7, 13, 19, 16]
 
 /** Two weeks, so that last week's report is whole on any day. */
 const entries = seeded(() =>
@@ -54,6 +54,12 @@ const entries = seeded(() =>
     ),
   ).flat(),
 )
+
+/** For whoever needs her breakfast of today in the diary at any hour. */
+export function haveBreakfast() {
+  if (entriesOn(demoUser.id, dietDay()).length) return
+  entries().push(...served(eatenMenus[0], demoUser.id, dietDay()).filter(({ meal }) => meal === 0))
+}
 
 const advice = seeded((): Advice[] =>
   [-1, 0, 1, 2, 3].map((daysAgo) => {

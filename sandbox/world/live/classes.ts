@@ -84,10 +84,14 @@ function programmeOf(date: string) {
     }
     return live
   })
+  // One whose time isn't up has no replay yet: the running classes stand in its place.
+  const listed = day.filter(
+    ({ startsAt, subject }) => startsAt > now() || startsAt + subject.minutes * minute <= now(),
+  )
   // Early risers find a replay too.
   const midnight = dayjs(date).valueOf()
-  const needsReplay = midnight <= now() && day[0].status === 'upcoming'
-  return needsReplay ? [classOf(subjects.neck, midnight, 'closed'), ...day] : day
+  const needsReplay = midnight <= now() && listed[0].status === 'upcoming'
+  return needsReplay ? [classOf(subjects.neck, midnight, 'closed'), ...listed] : listed
 }
 
 const world = seeded(() => ({ classes: runningClasses(), planned: new Set<string>() }))

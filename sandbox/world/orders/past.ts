@@ -43,6 +43,8 @@ function historyUntil(stage: Stage, lesson: number, at: number) {
   for (const [passed, by, minutes] of wayTo(stage, lesson).reverse()) {
     history.unshift({ stage: passed, by, at })
     at -= minutes * minute
+    // What was booked the day before was not booked at night.
+    if (passed === 'ready' && dayjs(at).hour() < 8) at -= 10 * 60 * minute
   }
   return history
 }

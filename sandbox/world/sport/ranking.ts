@@ -19,10 +19,11 @@ const outings = [
 ]
 const outAtOnce = 24
 
-/** What the residents have done so far today: it grows by the hour, and differs by day. */
+/** What the residents have done so far today: it grows until the evening, and differs by day. */
 function residentsToday() {
   const date = dateOf()
-  const done = Math.min((dayjs(now()).hour() + 2) / 22, 1)
+  // With a head start, so that no list is empty at the stroke of midnight.
+  const done = Math.min((dayjs(now()).diff(date, 'minute') + 5) / (20 * 60), 1)
   const between = ([least, most]: number[], ...words: (string | number)[]) =>
     (least + (most - least) * chance(date, ...words) ** 2) * done
   const turns = residents.map(({ id }) => id).sort((a, b) => chance(date, a) - chance(date, b))
