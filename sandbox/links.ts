@@ -17,4 +17,5 @@ export const links = (pages: Record<string, Link>): Control => ({
     return `sorvek:/${address}`
   }),
   handsTo: '打开链接',
+  isList: true,
 })

@@ -11,7 +11,7 @@ const scanner = (page: Page) => page.getByRole('main', { name: '扫一扫' })
 async function scan(page: Page, text: string) {
   await page.getByRole('button', { name: '扫一扫' }).click()
   await expect(scanner(page)).toBeVisible()
-  await page.evaluate((code) => window.device.showCode(code), text)
+  await page.evaluate((code) => (window.device.codeInSight = code), text)
   await expect(scanner(page)).toBeHidden()
 }
 

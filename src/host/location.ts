@@ -1,14 +1,9 @@
 import { backing } from './backing'
+import { cities, pointAt } from './cities'
 import { addControls, device } from './device'
 import { Failure } from './failure'
 import type { Point } from './geometry'
 import { grantOf, requestPermissions } from './permissions'
-
-const cities: Record<string, Point> = {
-  上海: { latitude: 31.2304, longitude: 121.4737 },
-  杭州: { latitude: 30.2594, longitude: 120.1301 },
-  北京: { latitude: 39.9215, longitude: 116.4435 },
-}
 
 export type { Point }
 
@@ -29,11 +24,7 @@ addControls({
   position: cities['上海'],
   locationService: true,
   locationSignal: true,
-  goTo: (place) => {
-    const [latitude, longitude] = place.split(/[,，]/).map(Number)
-    const point = cities[place.replace(/市$/, '')] ?? { latitude, longitude }
-    if (Number.isFinite(point.latitude + point.longitude)) device.position = { ...point }
-  },
+  goTo: (place) => void (device.position = pointAt(place) ?? device.position),
 })
 
 const receiver = backing({

@@ -1,6 +1,6 @@
 import { markRaw } from 'vue'
 import { backing } from './backing'
-import { addControls, device } from './device'
+import { addControls } from './device'
 import { Failure } from './failure'
 import { visitScreen } from './pageOverlay'
 import { requestPermissions } from './permissions'
@@ -9,10 +9,9 @@ declare module './device' {
   interface Device {
     /** What the code before the camera says. The next scan reads it, and takes it away. */
     codeInSight: string
-    showCode: (text: string) => void
   }
 }
-addControls({ codeInSight: '', showCode: (text) => void (device.codeInSight = text) })
+addControls({ codeInSight: '' })
 
 const loadCamera = backing({
   simulated: async () => (await import('./scanner/SimulatedCamera.vue')).default,

@@ -1,9 +1,12 @@
+import type { Device } from '../device'
 import type { Facility } from '../frame/control'
 import { getStored } from '../storage'
 
 /** No page shows a reading, so what the app has stored stands here, the latest first. */
 const latest = <Row>(rows: Row[] | '') => (rows || []).slice(-5).reverse()
 const resistance = (ohms: number) => (ohms ? `${ohms} Ω` : '无阻抗')
+const unused = (device: Device) =>
+  device.stepOnScale ? undefined : '应用还没有用过蓝牙，请先打开「搜索体脂秤」'
 
 export default {
   area: 'health',
@@ -25,8 +28,13 @@ export default {
       label: '站上秤（5–180 kg）',
       example: '65.4',
       act: (device, kg) => device.stepOnScale?.(Number(kg)),
+      hindrance(device, kg) {
+        if (!(Number(kg) >= 5 && Number(kg) <= 180)) return '请输入 5 到 180 之间的体重'
+        if (device.scale === 'off') return '体脂秤已关机'
+        return unused(device)
+      },
     },
-    { label: '断开蓝牙连接', act: (device) => device.dropConnections?.() },
+    { label: '断开蓝牙连接', act: (device) => device.dropConnections?.(), hindrance: unused },
     {
       label: '最近一次称重',
       lines: () =>

@@ -1,4 +1,5 @@
 import type { Facility } from '../frame/control'
+import { getStored } from '../storage'
 
 export default {
   area: 'phone',
@@ -10,6 +11,7 @@ export default {
       label: '打开链接',
       example: 'sorvek://subPackages/order/orderPersonInfo',
       act: (device, link) => device.openLink(link),
+      hindrance: () => (getStored('token') ? undefined : '请先在手机上登录'),
     },
   ],
 } satisfies Facility

@@ -7,6 +7,7 @@ export default {
       label: '按类型码推送通知',
       example: '9',
       act: (device, codeAndId) => device.notifyOf(codeAndId),
+      hindrance: (_, codeAndId) => (/^\d+( |$)/.test(codeAndId) ? undefined : '请输入类型的编号'),
     },
   ],
 } satisfies Facility

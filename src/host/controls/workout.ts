@@ -15,8 +15,8 @@ export default {
         treadmill: '跑步机',
       },
     },
-    { label: '今日步数', field: 'steps', type: 'number' },
-    { label: '定位精度（米）', field: 'accuracy', type: 'number' },
-    { label: '不受电池优化限制', toggle: 'batteryExempt' },
+    { label: '今日步数', field: 'steps', type: 'number', initial: 5962 },
+    { label: '定位精度（米）', field: 'accuracy', type: 'number', initial: 6 },
+    { label: '不受电池优化限制', toggle: 'batteryExempt', initial: true },
   ],
 } satisfies Facility

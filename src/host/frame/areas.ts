@@ -16,7 +16,7 @@ export const areas = {
   training: ['训练', 'pages/index train/ action/'],
   live: ['直播', 'live/ order/classroom'],
   community: ['社区', 'pages/community community/'],
-  matching: ['搭子', 'match/'],
+  matching: ['搭子', 'pages/community match/'],
   notes: ['动动', 'dd/'],
   diet: ['饮食', 'food/ components/my-search'],
   health: ['健康', 'AI/ selfCourse/ login/searchDevice mine/body mine/bmi mine/figure'],

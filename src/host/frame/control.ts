@@ -9,6 +9,8 @@ export interface Offer {
   example?: string
   /** The label of the phone's own control that goes on with what the sandbox answers. */
   handsTo?: string
+  /** All its options stand in sight below the area's other controls, however many they are. */
+  isList?: boolean
 }
 
 /** The sandbox's controls, by the name of their area. */
@@ -24,10 +26,13 @@ type KeyOf<Value> = {
   [Key in keyof Device]-?: Device[Key] extends Value ? Key : never
 }[keyof Device]
 
-/** Shows a value of the phone and changes it. */
+/**
+ * Shows a value of the phone and changes it. A facility that is loaded late hasn't set its default
+ * yet: `initial` shows meanwhile.
+ */
 export type Setting = { label: string } & (
-  | { toggle: KeyOf<boolean> }
-  | { field: KeyOf<string | number>; type: 'text' | 'number' }
+  | { toggle: KeyOf<boolean>; initial?: boolean }
+  | { field: KeyOf<string | number>; type: 'text' | 'number'; initial?: string | number }
   | {
       [Key in KeyOf<string>]: {
         choice: Key
@@ -40,6 +45,8 @@ export type Setting = { label: string } & (
 /** Lets something happen to the phone. */
 export interface Act extends Offer {
   act: (device: Device, value: string) => unknown
+  /** Why it can't happen, if it can't. */
+  hindrance?: (device: Device, value: string) => string | undefined
 }
 
 /** Shows what the app holds and no page tells. It is read again and again. */

@@ -67,6 +67,8 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
     if ('act' in control) {
       const device = phone()
       if (!device) return { done: false, text: '手机还没有启动' }
+      const hindrance = control.hindrance?.(device, value)
+      if (hindrance) return { done: false, text: hindrance }
       await control.act(device, value)
       read()
       return { done: true, text: '' }
