@@ -6,6 +6,7 @@ import { coaches } from '../../world/booking/coaches'
 import { giveCoupon } from '../../world/rewards/coupons'
 import { timeText } from '../../world/state'
 import { throwOut as endOnPhone } from '../../chatSocket'
+import { refuse } from '../../answer'
 import { button, typed } from '../../controls'
 
 const idOf = (phone?: string) => userWith(phone).id
@@ -58,7 +59,9 @@ export const letter = (courseTime: string, phone?: string) =>
   rooms.writeTo(idOf(phone), { courseTime })
 
 export const controls = [
-  typed('教练发来消息', '明天见！', ({ user }, text) => write('text', text, { to: user.id })),
+  typed('教练发来消息', '明天见！', ({ user }, text) =>
+    text.trim() ? write('text', text, { to: user.id }) : refuse('请输入内容'),
+  ),
   button('发放优惠券', ({ user }) => couponNotice({}, user.phone)),
   button('在别的手机登录', ({ user }) => throwOut(user.phone)),
 ]

@@ -12,9 +12,9 @@ export const moveOn = act(isRefunding, moveRefundOn)
 export const fail = act(isRefunding, failRefund)
 
 export const controls = [
-  choice(
-    '退款',
-    { 推进一步: moveOn, 失败: fail },
-    ({ user }, hand) => hand(undefined, user.id) ?? refuse('没有正在退款的订单'),
-  ),
+  choice('退款', { 推进一步: moveOn, 失败: fail }, ({ user }, hand) => {
+    const told = hand(undefined, user.id) ?? refuse('没有正在退款的订单')
+    // The order of a refund that failed goes on reading "退款中".
+    return hand === fail ? `${told}，退款进度中显示失败` : told
+  }),
 ]

@@ -44,16 +44,18 @@ function takenByOthers(whose: string, from: number, until: number) {
   return false
 }
 
-/** Whether the coach, or the room, has another lesson then. */
-export function isTaken(whose: string[], from: number, minutes: number) {
+/** Whether a lesson that was paid here stands in the way. */
+export function isBooked(whose: string[], from: number, minutes: number) {
   const until = from + minutes * 60_000
-  return (
-    whose.some((one) => takenByOthers(one, from, until)) ||
-    [...bookings().values()]
-      .flat()
-      .some((other) => whose.includes(other.whose) && other.from < until && other.until > from)
-  )
+  return [...bookings().values()]
+    .flat()
+    .some((other) => whose.includes(other.whose) && other.from < until && other.until > from)
 }
+
+/** Whether the coach, or the room, has another lesson then. */
+export const isTaken = (whose: string[], from: number, minutes: number) =>
+  whose.some((one) => takenByOthers(one, from, from + minutes * 60_000)) ||
+  isBooked(whose, from, minutes)
 
 /** Whether a lesson can be booked to start then, if the coach has time. */
 export const canStart = (from: number) => isOffered(from, notice / 2)

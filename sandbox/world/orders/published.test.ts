@@ -44,6 +44,16 @@ it('passes over whoever rests or has a lesson then', () => {
   expect(() => takerOf({ ...publish(), startsAt })).toThrow('没有符合要求')
 })
 
+it('finds a coach for every hour that was offered', () => {
+  const order = publish({ wantedSex: able[0].sex })
+  const offered = publishedDays()
+    .flatMap(({ selectOptions }) => selectOptions)
+    .filter(({ isSelect }) => !isSelect)
+  for (const { value } of offered) {
+    expect(able).toContain(takerOf({ ...order, startsAt: new Date(value).valueOf() }))
+  }
+})
+
 it('refuses a course that nobody in the city gives, and an hour that is full', () => {
   expect(() => publish({ cityCode: '110105' })).toThrow('当前城市暂未开设该课程')
   const full = publishedDays()

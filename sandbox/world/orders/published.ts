@@ -1,7 +1,7 @@
 import { refuse } from '../../answer'
 import { coachesIn, coursesOf, resting } from '../booking/coaches'
 import { courses, type CourseWay } from '../booking/courses'
-import { isTaken, slotDays } from '../booking/slots'
+import { isBooked, isTaken, slotDays } from '../booking/slots'
 import type { Order } from './orders'
 
 // Orders that name no coach, for any to take.
@@ -23,7 +23,10 @@ export function publishedDays() {
   return days.slice(days.findIndex(({ isSelect }) => !isSelect))
 }
 
-/** Who takes it: a coach of the city who gives the course, is wanted, and has the time. */
+/**
+ * Who takes it: a coach of the city who gives the course, is wanted, and has the time. The made-up
+ * lessons of a diary don't count, or an hour that the dispatchers offered might find nobody.
+ */
 export function takerOf({
   cityCode,
   course,
@@ -36,7 +39,7 @@ export function takerOf({
     coachesIn(cityCode)
       .filter((coach) => coach.courses.includes(course) && !resting().has(coach.id))
       .filter(({ id, sex }) => (!wantedSex || sex === wantedSex) && !blockedCoachIds?.includes(id))
-      .find(({ id }) => !startsAt || !isTaken([id], startsAt, minutes)) ??
+      .find(({ id }) => !startsAt || !isBooked([id], startsAt, minutes)) ??
     refuse('没有符合要求且有空的教练')
   )
 }

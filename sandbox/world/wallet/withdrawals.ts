@@ -75,7 +75,9 @@ const openWithdrawal = (userId: string) =>
 
 export function moveWithdrawalOn(userId: string) {
   const { number, state } = openWithdrawal(userId)
-  states().set(number, state === 'inReview' ? 'onItsWay' : 'arrived')
+  const next = state === 'inReview' ? 'onItsWay' : 'arrived'
+  states().set(number, next)
+  return withdrawalStates[next]
 }
 
 export function failWithdrawal(userId: string) {
