@@ -4,7 +4,7 @@ export const controls = [
   links({
     本周运动: ['subPackages/sport/todayData', () => ({ type: 1 })],
     今日运动示例: 'subPackages/sport/todaySport',
-    旧版跑步首页: 'subPackages/sport/sportsHomepage',
+    旧版运动首页: 'subPackages/sport/sportsHomepage',
     跑步机示例: 'subPackages/sport/pbjData',
     分享页示例: 'subPackages/sport/shareVue',
     旧版发布运动: 'subPackages/sport/releaseSport',
