@@ -31,6 +31,7 @@ export const noticesOf = (userId: string, category?: number) =>
     .filter((notice) => !notice.cleared && (category === undefined || notice.category === category))
     .reverse()
 
+/** The backend's own way to send a notice. */
 export function sendTo(userId: string, type: number, draft: NoticeDraft) {
   const notice: Notice = { ...draft, id: newId(), userId, type, at: now(), read: false }
   notices().push(notice)

@@ -47,6 +47,7 @@ export const coursesOpenTo = (userId: string) =>
     ({ isPublished, ownerId, sentTo }) => isPublished || ownerId === userId || sentTo.has(userId),
   )
 
+/** The only way to a course that holds who may see it. */
 export const courseFor = (userId: string, id: string) =>
   coursesOpenTo(userId).find((course) => course.id === id) ?? refuse('课程不存在或已删除')
 

@@ -28,6 +28,7 @@ export const trainedCourses = (userId: string) =>
     coursesOpenTo(userId).filter((course) => course.id === id),
   )
 
+/** Every finished training goes through here. */
 export function countTraining(userId: string, course: Course) {
   trainings().unshift({ userId, courseId: course.id, at: now() })
   reportTask(userId, 'course')

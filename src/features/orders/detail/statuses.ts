@@ -39,6 +39,7 @@ export interface StatusRow<Order> {
   actions?: (Action | [Action, offeredIf: (order: Order) => boolean])[]
 }
 
+/** What a detail shows for each status of its order: banner, hint, clock and actions. */
 export type StatusTable<Order> = Partial<Record<number, StatusRow<Order>>>
 
 /** The same row for several statuses. */
