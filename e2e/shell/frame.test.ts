@@ -3,7 +3,8 @@ import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { signedIn } from '../../tools/signedIn.ts'
 import { expect, tap, test } from '../phone.ts'
 
-test.use({ viewport: { width: 1440, height: 900 } })
+// A small laptop, on which the controls have room for one column only.
+test.use({ viewport: { width: 1180, height: 720 } })
 
 test('the frame follows the page in sight, and its hands act for whoever is signed in', async ({
   page,
@@ -22,6 +23,16 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await expect(page.locator('nav .at-hand').first()).toBeVisible()
   await tap(panel('订单'), '上门')
   await expect(panel('订单').getByRole('status')).toContainText('请先在手机上登录')
+  const phone = (await page.getByTitle('Sorvek').boundingBox())!
+  expect((await panel('订单').boundingBox())!.x).toBeGreaterThan(phone.x + phone.width)
+
+  // Facilities that no page has loaded yet.
+  await pick('我的')
+  await panel('我的').getByRole('button', { name: '出示二维码', exact: true }).click()
+  expect(await page.frames()[1].evaluate(() => window.device.codeInSight)).toBe('任意文字')
+  await pick('健康')
+  await tap(panel('健康'), '站上秤')
+  await expect(panel('健康').getByRole('status')).toContainText('还没有用过蓝牙')
 
   const stored = await signedIn(sandbox.url, number)
   await page.evaluate(
