@@ -27,7 +27,8 @@ function watchRequests(page: Page) {
 
 /**
  * A finger on the screen, and the hand on the clock: the app's time stands still but for `pass`, so
- * that a fast and a busy machine see the same walk.
+ * that a fast and a busy machine see nearly the same walk. Players, sockets and the app's own chance
+ * still go their way.
  */
 export async function handOn(page: Page) {
   let time = now()
