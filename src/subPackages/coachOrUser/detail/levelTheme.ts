@@ -23,7 +23,7 @@ const themes = [
     ground: '#210613',
     header: 'j2',
     isDark: true,
-    ring: 'linear-gradient(163deg, #FFD1DF, #B0839F)',
+    ring: 'linear-gradient(163deg, #FFD1DF, #B47FA0)',
   },
   {
     ground: '#080727',
