@@ -27,6 +27,8 @@ function demoAccount(): Account {
     ...demoUser,
     name: '苏小满',
     nickName: '苏小满',
+    // A newcomer's follows the next id: she would have another face after every reset.
+    avatar: '/files/world/people/female/1871000000000004099.png',
     sex: 2,
     height: 168,
     weight: 55.5,
