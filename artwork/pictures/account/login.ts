@@ -10,23 +10,23 @@ import {
   line,
   orange,
   pastels,
+  pink,
   red,
   silver,
   slate,
   white,
-  type Ground,
 } from '../../palette'
 import { box, circle, flat, group, shape, stroke, symbol, text, type Part } from '../../parts'
-import { person, type Sex } from '../../people'
+import { person } from '../../people'
 import { illustration } from '../../poses'
 
-/** Stands for a sex, drawn like everybody's portrait. */
-const face = (sex: Sex, fill: Ground) =>
+/** A sign, as a face would be a blur where it stands beside a name. */
+const sexSign = (name: string, color: string) =>
   picture(
     240,
     240,
-    circle(120, 120, 120, { fill }),
-    person('sorvek', { x: 0, y: 0, size: 240, sex, round: true }),
+    circle(120, 120, 120, { fill: color }),
+    symbol(name, { x: 120, y: 120, size: 150, color: white }),
   )
 
 /** A whole screen. Phones differ in height, so nothing that matters stands near an edge. */
@@ -203,8 +203,8 @@ export default {
     box(0, 0, 750, 620, { fill: 'blush' }),
     circle(660, 120, 220, { fill: red, opacity: 0.05 }),
   ),
-  'sorvek/3.7.7/man.png': face('male', 'sky'),
-  'sorvek/3.7.7/girl.png': face('female', 'rose'),
+  'sorvek/3.7.7/man.png': sexSign('ph:gender-male-bold', blue),
+  'sorvek/3.7.7/girl.png': sexSign('ph:gender-female-bold', pink),
   'sorvek/3.8.1/selected.png': icon('ph:check-circle-fill', { size: 40, color: red }),
   'sorvek/login/tzc.png': picture(
     400,
