@@ -188,8 +188,8 @@ export async function startWalk({ page, phone, faults, chance, platform, who }: 
       await checkWaits()
       if (sight.depth > 5 || chance.happens(0.6)) await checkWayBack()
       if (sight.user === walker.id) return
-      // The walker has signed out, or in as somebody else.
-      await end()
+      // The walker has signed out, or in as somebody else, for whom links may not open yet.
+      if (!sight.user) await checkLeftovers()
       await signIn()
     },
   }
