@@ -116,7 +116,11 @@ test('the gym is found on the map and called, and a long press enlarges its code
   await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
   await phone.back()
   await tap(view, '致电健身房')
-  await page.getByRole('button', { name: '挂断' }).click()
+  await expect(page.getByRole('button', { name: '挂断' })).toBeVisible()
+  const pages = await phone.stack()
+  await phone.back()
+  await expect(page.getByRole('button', { name: '挂断' })).toBeHidden()
+  expect(await phone.stack()).toEqual(pages)
   expect(await page.evaluate(() => JSON.parse(JSON.stringify(window.device.log)))).toMatchObject([
     { what: 'map', detail: { name, latitude, longitude } },
     { what: 'call', detail: number },
