@@ -38,8 +38,6 @@ export default {
     const times: number[] = []
     for (let count = 0; count < 10; count++) times.push(await visit(phone))
 
-    // The browser compiles what runs often; that is done by then.
-    for (let count = 0; count < 100; count++) await visit(phone)
     const before = await memory(phone)
     for (let count = 0; count < 100; count++) await visit(phone)
     const grown = (await memory(phone)) - before
@@ -61,10 +59,11 @@ export default {
         await (isTab(route) ? showTab(phone, route) : openSample(phone.page, route))
         await showTab(phone, 'pages/coach/index')
       }
-      const heap = kilobytes(await memory(phone))
+      const objects = kilobytes(await memory(phone))
+      const heap = kilobytes((await phone.devtools.send('Runtime.getHeapUsage')).usedSize)
       const { nodes, jsEventListeners } = await phone.devtools.send('Memory.getDOMCounters')
       rounds[`after round ${round} of ${pages.length} pages`] =
-        `${heap}, ${nodes} nodes, ${jsEventListeners} listeners`
+        `${objects} (with compiled code ${heap}), ${nodes} nodes, ${jsEventListeners} listeners`
     }
     return rounds
   },
@@ -98,9 +97,27 @@ async function visit({ page }: SlowPhone) {
   return time
 }
 
+interface HeapSnapshot {
+  snapshot: { meta: { node_fields: string[]; node_types: [string[]] } }
+  nodes: number[]
+}
+
+/** Bytes of the app's objects. Not the browser's own, nor the code that it compiles as it runs on. */
 async function memory({ page, devtools }: SlowPhone) {
   await devtools.send('HeapProfiler.collectGarbage')
   await page.waitForTimeout(300)
-  await devtools.send('HeapProfiler.collectGarbage')
-  return (await devtools.send('Runtime.getHeapUsage')).usedSize
+  let text = ''
+  const gather = ({ chunk }: { chunk: string }) => (text += chunk)
+  devtools.on('HeapProfiler.addHeapSnapshotChunk', gather)
+  await devtools.send('HeapProfiler.takeHeapSnapshot')
+  devtools.off('HeapProfiler.addHeapSnapshotChunk', gather)
+
+  const { snapshot, nodes } = JSON.parse(text) as HeapSnapshot
+  const { node_fields: fields, node_types: types } = snapshot.meta
+  let bytes = 0
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    const type = types[0][nodes[node + fields.indexOf('type')]]
+    if (type !== 'code' && type !== 'native') bytes += nodes[node + fields.indexOf('self_size')]
+  }
+  return bytes
 }
