@@ -44,9 +44,9 @@ beforeEach(async () => {
 })
 
 it.each([
-  [realNameGate, 'isRealName', '同意', 'subPackages/mine/authen'],
-  [contactGate, 'isUrgencyList', '去填写', 'subPackages/mine/setup/contacts/contacts'],
-] as const)('stops an action and leads to what is missing: %s', async (gate, flag, yes, route) => {
+  ['isRealName', realNameGate, '同意', 'subPackages/mine/authen'],
+  ['isUrgencyList', contactGate, '去填写', 'subPackages/mine/setup/contacts/contacts'],
+] as const)('stops an action and leads to what is missing: %s', async (flag, gate, yes, route) => {
   expect(gate()).toBe(false)
   await vi.waitFor(() => expect(card()).not.toBe(''))
   await tap('取消')

@@ -12,6 +12,7 @@ const poster = () => ({}) as HTMLElement
 beforeEach(() => {
   vi.useFakeTimers()
   render.mockReset()
+  vi.spyOn(console, 'debug').mockReturnValue()
 })
 afterEach(() => vi.useRealTimers())
 
