@@ -187,7 +187,7 @@ export interface SlotDay {
   selectOptions: Slot[]
 }
 
-interface SlotQuery {
+export interface SlotQuery {
   coachId: string
   courseId: string
   /** 1 at the user's door, 2 online, 3 at a gym. */
