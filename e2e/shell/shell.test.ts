@@ -73,6 +73,28 @@ test('a tapped notification brings the app back, on the page that it names', asy
   await expect(pageOf(page, 'subPackages/im/imContent')).toBeVisible()
 })
 
+test('a notification also turns the tab that is in sight already', async ({
+  page,
+  phone,
+  view,
+}) => {
+  async function tapCode(code: string) {
+    await page.evaluate((pushType) => window.device.notifyOf(pushType), code)
+    await page.getByRole('button', { name: '您有一条新通知' }).click()
+  }
+  await phone.signIn()
+  await phone.open('/pages/index/index')
+  await expect(pageOf(page, 'pages/index/index')).toBeVisible()
+  await tapCode('1008')
+  await expect(view.getByRole('region', { name: '跑步数据' })).toBeVisible()
+
+  await tapCode('1002')
+  await expect(view.getByRole('tab', { selected: true })).toHaveText('广场')
+  await page.evaluate(() => window.device.background())
+  await tapCode('1007')
+  await expect(view.getByRole('tab', { name: '圈子' })).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a banned account is signed out within seconds, behind a notice', async ({ page, phone }) => {
   await page.clock.install()
   await phone.signIn()

@@ -290,6 +290,7 @@ test('the tab asks where the phone is, and opens the card that a notification ch
   await expect.poll(() => places.at(-1)).toMatchObject({ latitude: 30.2594, cityCode: '330106' })
   expect(await phone.stored('cityCode')).toBe('330106')
   expect(await phone.stored('linkmenu')).toBe('')
+  expect(await phone.stored('windowHeight')).toBe('714px')
 })
 
 test('a profile without a sex leads to its form, an empty one to the login alone', async ({

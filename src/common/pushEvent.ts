@@ -1,8 +1,7 @@
-import type { TabRoute } from '@/app.config'
 import type { ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
-import { push, switchTab } from '@/host/pages'
+import { push, switchTab, top } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { setStored } from '@/host/storage'
 import { useStore } from '@/store'
@@ -28,9 +27,16 @@ interface PushPayload {
   extraId?: string
 }
 
-/** The tab that opens reads its `key` once. */
-export function openTabAt(route: TabRoute, key: 'linkcommunity' | 'linkmenu', value: string) {
-  setStored(key, value)
+/** Where these tabs are told what to show. */
+const linkKeys = {
+  'pages/community/index': 'linkcommunity',
+  'pages/index/index': 'linkmenu',
+} as const
+
+/** The tab reads `place` when it shows. One that is in sight already has no such moment. */
+export function openTabAt(route: keyof typeof linkKeys, place: string) {
+  setStored(linkKeys[route], place)
+  top(route)?.followLink()
   void switchTab(route)
 }
 
@@ -64,11 +70,11 @@ const targets: Record<number, (id: string) => unknown> = {
   73: () => push('subPackages/train/schedule'),
   75: () => push('subPackages/dd/index'),
   1001: () => switchTab('pages/index/index'),
-  1002: () => openTabAt('pages/community/index', 'linkcommunity', '0'),
+  1002: () => openTabAt('pages/community/index', '0'),
   1003: () => switchTab('pages/coach/index'),
   1006: () => switchTab('pages/coach/index'),
-  1007: () => openTabAt('pages/community/index', 'linkcommunity', '3'),
-  1008: () => openTabAt('pages/index/index', 'linkmenu', '1'),
+  1007: () => openTabAt('pages/community/index', '3'),
+  1008: () => openTabAt('pages/index/index', '1'),
   1009: () => push('subPackages/food/detail'),
   1010: () => push('subPackages/food/searchFood'),
   1011: () => push('subPackages/action/list'),

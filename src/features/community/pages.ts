@@ -11,7 +11,11 @@ declare module '@/host/pages' {
   }
 
   interface Published {
-    /** Asks for what the minors prompt held back. */
-    'pages/community/index': { permissionMethods: () => unknown }
+    'pages/community/index': {
+      /** Asks for what the minors prompt held back. */
+      permissionMethods: () => unknown
+      /** Turns to the feed that `linkcommunity` names. */
+      followLink: () => void
+    }
   }
 }

@@ -15,7 +15,7 @@ const taskRoutes: Partial<Record<number, () => unknown>> = {
   8: () => switchTab('pages/community/index'),
   10: () => push('subPackages/sport/index'),
   15: () => push('subPackages/dd/index'),
-  17: () => openTabAt('pages/community/index', 'linkcommunity', partnerDeck),
+  17: () => openTabAt('pages/community/index', partnerDeck),
   18: () => push('subPackages/train/index'),
   19: () => push('subPackages/coachOrUser/coachList'),
 }

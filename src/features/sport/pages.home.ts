@@ -10,6 +10,8 @@ declare module '@/host/pages' {
     'pages/index/index': {
       /** Fetches the coupons that the minors prompt held back. */
       receiveCouponMethods: () => unknown
+      /** Shows the card that `linkmenu` names. */
+      followLink: () => void
       /** The today-data card: the figures that it shows, and how to load them again. */
       readonly todayData: {
         readonly info: Partial<SportStatistics>
