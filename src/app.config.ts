@@ -282,7 +282,7 @@ const packages = {
     'setup/minors/index': '',
     'setup/minors/forgetPswPhone': '',
     'setup/minors/forgetPhoneV': '',
-    euro: '我的S币',
+    euro: '我的欧币',
     'setup/blacklist/blacklist': '',
     'setup/blacklist/blockList': '',
     'setup/protocol/list': '',
@@ -453,7 +453,7 @@ export interface WindowSettings {
   scrollIndicator: boolean
   /** Colour of the status bar's text. */
   barText: 'black' | 'white'
-  /** What the soft keyboard does to the page: cover it, shrink it, or push it up to the focus. */
+  /** The soft keyboard shrinks the page, or pushes it up to the focus, as it does by default. */
   keyboard: 'default' | 'adjustResize' | 'adjustPan'
   /** The bar with "done" above the soft keyboard (iOS). */
   keyboardAccessory: boolean
@@ -573,8 +573,6 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
       'subPackages/coachOrUser/cityList',
       'subPackages/order/evaluate',
       'subPackages/order/evaluation',
-      'subPackages/order/report',
-      'subPackages/securityCenter/report',
       'subPackages/order/orderPersonInfo',
       'subPackages/mine/info/addName',
       'subPackages/mine/info/addIntro',

@@ -15,7 +15,7 @@ addControls({ keyboard: 0 })
 /** Px. The browser's own bars come and go too, but are lower than any keyboard. */
 const lowestKeyboard = 120
 
-const isTyping = () => document.activeElement?.matches('input, textarea, [contenteditable]')
+export const isTyping = () => document.activeElement?.matches('input, textarea, [contenteditable]')
 
 /** No browser tells of its keyboard: it is what the window's visible part loses during typing. */
 function measureKeyboard() {
