@@ -40,6 +40,28 @@ it.each([
   expect(list.items.value).toEqual(kept)
 })
 
+it.each([
+  [1, []],
+  [10, []],
+  [1, [3, 4]],
+  [3, [3]],
+])(
+  'skips and repeats nothing when %i new rows come first and %j are removed',
+  async (added, gone) => {
+    let kept = numbers
+    const list = usePagedList<number>(
+      async ({ current, size }) => ({ records: kept.slice((current - 1) * size, current * size) }),
+      { idOf: String },
+    )
+    await list.loadFirst()
+    const left = numbers.filter((number) => !gone.some((one) => one === number))
+    kept = [...Array.from({ length: added }, (_, index) => 100 + index), ...left]
+    list.remove((number) => !left.includes(number))
+    for (let reach = 0; reach < 6; reach++) await list.loadNext()
+    expect(list.items.value).toEqual(left)
+  },
+)
+
 it('asks again for a page that failed, and skips nothing', async () => {
   const load = vi.fn((page: PageQuery) => Promise.resolve({ records: slice(page), total: 25 }))
   const list = usePagedList(load)

@@ -7,19 +7,23 @@ import { useShortPage } from '@/host/pages'
 /** `false` is an expired login, and fails like any call. Null is a page without rows. */
 export type LoadPage<Item> = (page: PageQuery) => Promise<Partial<PageResult<Item>> | null | false>
 
+export interface Paging<Item> {
+  size?: number
+  /** Said when there is nothing more to load. */
+  endToast?: string
+  /** Only a page without rows ends the list, whatever `total` and `pages` say. */
+  untilEmpty?: boolean
+  /** Where new rows come first, they push known ones onto the next page: those stand only once. */
+  idOf?: (item: Item) => string
+}
+
 /**
  * A list that grows page by page: `onLoad(loadFirst)`, `onReachBottom(loadNext)`, shown by
  * `<my-list>`. A page that failed is asked for again, and replies to an older search are dropped.
  */
 export function usePagedList<Item>(
   load: LoadPage<Item>,
-  {
-    size = 10,
-    /** Said when there is nothing more to load. */
-    endToast = '',
-    /** Only a page without rows ends the list, whatever `total` and `pages` say. */
-    untilEmpty = false,
-  } = {},
+  { size = 10, endToast, untilEmpty, idOf }: Paging<Item> = {},
 ) {
   const items = ref([]) as Ref<Item[]>
   const total = ref(0)
@@ -53,10 +57,16 @@ export function usePagedList<Item>(
     if (!ended.value) void goOnIfShort()
   }
 
+  function unknownAmong(records: Item[]) {
+    if (!idOf) return records
+    const known = new Set(items.value.map(idOf))
+    return records.filter((item) => !known.has(idOf(item)))
+  }
+
   function take(next: number, from: number, reply: Partial<PageResult<Item>>) {
     const records = reply.records ?? []
     offset.value = next * size
-    items.value = from ? [...items.value, ...records.slice(from % size)] : records
+    items.value = from ? [...items.value, ...unknownAmong(records.slice(from % size))] : records
     total.value = reply.total ?? items.value.length
     const isLast =
       next >= (reply.pages ?? Infinity) || items.value.length >= (reply.total ?? Infinity)
@@ -96,6 +106,7 @@ export function usePagedList<Item>(
     /** Takes out rows that the backend has deleted. Those after them are not skipped. */
     remove(fits: (item: Item) => boolean) {
       const left = items.value.filter((item) => !fits(item))
+      if (left.length === items.value.length) return
       offset.value = Math.max(offset.value - (items.value.length - left.length), 0)
       items.value = left
       if (!ended.value) void goOnIfShort()

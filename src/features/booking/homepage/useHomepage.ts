@@ -1,5 +1,5 @@
 import { diaryList } from '@/api/community'
-import { usePagedList } from '@/composables/usePagedList'
+import { usePostList } from '@/features/community/usePostList'
 import { useSubmit } from '@/composables/useSubmit'
 import { setFollowing } from '@/features/community/following'
 import { push, usePage, type Queries, type QueryOf } from '@/host/pages'
@@ -7,7 +7,7 @@ import { push, usePage, type Queries, type QueryOf } from '@/host/pages'
 export const noMotto = '这个人很懒哦，什么都没写~'
 
 export const usePostsOf = (issuedId: string) =>
-  usePagedList((page) => diaryList({ params: { ...page, issuedId } }), {
+  usePostList((page) => diaryList({ params: { ...page, issuedId } }), {
     endToast: '没有更多数据了',
   })
 

@@ -18,8 +18,6 @@ export function useComments(info: () => DiaryPost) {
   const commentSize = ref(0)
   /** Thread → how many of its replies are shown. */
   const unfolded = reactive(new Map<string, number>())
-  /** A deleted thread moves the later ones up, across the edge of a page. */
-  let hasGap = false
 
   function count(post: DiaryPost, size: number) {
     post.commentNum = size
@@ -27,19 +25,15 @@ export function useComments(info: () => DiaryPost) {
     if (post.id === info().id) commentSize.value = size
   }
 
-  const list = usePagedList<CommentThread>(async ({ current, size }) => {
-    const post = info()
-    if (current === 1) hasGap = false
-    const page = hasGap ? { current: 1, size: Number(current) * Number(size) } : { current, size }
-    const reply = await commentList({ params: { diaryId: post.id, ...page } })
-    if (!reply) return reply
-    count(post, reply.commentSize)
-    if (current === 1) return reply
-    // New comments of others move known ones onto the next page.
-    const known: Set<string> = new Set(list.items.value.map(({ id }) => id))
-    const records = reply.records.filter(({ id }) => !known.has(id))
-    return { records, total: reply.total, pages: hasGap ? undefined : reply.pages }
-  })
+  const list = usePagedList<CommentThread>(
+    async (page) => {
+      const post = info()
+      const reply = await commentList({ params: { diaryId: post.id, ...page } })
+      if (reply) count(post, reply.commentSize)
+      return reply
+    },
+    { idOf: ({ id }) => id },
+  )
 
   watch(
     () => info().id,
@@ -80,8 +74,7 @@ export function useComments(info: () => DiaryPost) {
       const thread = list.items.value.find((main) => main.id === mainCommentId)
       if (!thread) return
       if (thread.id === id) {
-        list.items.value = list.items.value.filter((main) => main !== thread)
-        hasGap = true
+        list.remove((main) => main === thread)
         if (!list.items.value.length) void list.loadFirst()
       } else {
         thread.childrenList = thread.childrenList.filter((reply) => reply.id !== id)

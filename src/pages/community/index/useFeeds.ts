@@ -1,9 +1,10 @@
 import { reactive, ref } from 'vue'
 import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
-import { diaryqList, diarySquareList, type DiaryPost } from '@/api/community'
+import { diaryqList, diarySquareList } from '@/api/community'
 import type { PageQuery } from '@/api/model'
 import { onAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
+import { usePostList } from '@/features/community/usePostList'
 import { answered, ignoreFailure } from '@/host/failure'
 import { getStored } from '@/host/storage'
 import { codes, type TabCode } from './tabs'
@@ -36,7 +37,7 @@ export function useFeeds() {
   }
 
   const posts = (type: 0 | 1 | 2) =>
-    reactive(usePagedList<DiaryPost>((page) => getdiarySquareList(type, page), paging))
+    reactive(usePostList((page) => getdiarySquareList(type, page), paging))
   const circles = reactive(
     usePagedList<CircleInfo>((page) => diaryqList(queryOf(codes.circles, page)), paging),
   )

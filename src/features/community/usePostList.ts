@@ -1,0 +1,16 @@
+import type { DiaryPost } from '@/api/community'
+import { onAppEvent } from '@/common/events'
+import { usePagedList, type LoadPage, type Paging } from '@/composables/usePagedList'
+import { useFollowMarks } from './following'
+
+/** A paged list that stays true to what the user does with its posts anywhere in the app. */
+export function usePostList(load: LoadPage<DiaryPost>, paging?: Paging<DiaryPost>) {
+  const list = usePagedList(load, { ...paging, idOf: ({ id }) => id })
+  useFollowMarks(() => list.items.value)
+  onAppEvent('post:changed', (change) => {
+    const post = list.items.value.find(({ id }) => id === change.id)
+    if (post) Object.assign(post, change)
+  })
+  onAppEvent('post:removed', (gone) => list.remove(({ id }) => id === gone))
+  return list
+}
