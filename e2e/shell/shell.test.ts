@@ -5,6 +5,7 @@ import { write } from '../../sandbox/control/messages/chat.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { newVersion } from '../../sandbox/control/shell/versions.ts'
+import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { expect, test } from '../phone.ts'
 
 // The first tab asks where the phone is.
@@ -63,14 +64,14 @@ test('a tapped notification brings the app back, on the page that it names', asy
   await phone.signIn()
   await phone.open('/pages/mine/mine')
   await expect(pageOf(page, 'pages/mine/mine')).toBeVisible()
-  await page.evaluate(() => {
-    const pushData = JSON.stringify({ userId: '7', name: '周 & 李', conversationType: 1 })
-    const click = { senderId: '7', pushData }
-    window.device.background()
-    window.device.notify({ channel: 'chat', title: '周 & 李', text: '明天见', click })
-  })
-  await page.getByRole('button', { name: '明天见' }).click()
-  await expect(pageOf(page, 'subPackages/im/imContent')).toBeVisible()
+  // The badge is counted once the chat is connected.
+  await expect.poll(() => badgeOnIcon(page)).toBeGreaterThan(0)
+  await page.evaluate(() => window.device.background())
+  write('text', '明天八点见')
+  await page.getByRole('button', { name: '明天八点见' }).click()
+  const chat = pageOf(page, 'subPackages/im/imContent')
+  await expect(chat.getByRole('heading', { level: 1 })).toContainText(coaches[0].name)
+  await expect(chat.getByText('明天八点见')).toBeVisible()
 })
 
 test('a notification also turns the tab that is in sight already', async ({

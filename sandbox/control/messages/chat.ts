@@ -31,7 +31,16 @@ export function write<Card extends keyof Cards>(
   { from = coaches[0].id, to = idOf(), group }: Address = {},
 ) {
   const make = cards[card] as (content: unknown) => ReturnType<Cards[Card]>
-  return chat.send(from, cards.addressed(make(content), from, group ?? to, Boolean(group)))
+  const draft = cards.addressed(make(content), from, group ?? to, Boolean(group))
+  if (draft.text && !group) draft.pushOptions = notificationOf(from, draft.text)
+  return chat.send(from, draft)
+}
+
+/** What a phone shows while its app is in the background, and the chat that a tap on it opens. */
+function notificationOf(userId: string, pushContent: string) {
+  const { name, phone, appRole } = cards.chatUser(userId)
+  const opens = { type: appRole === 1 ? '10' : '', userId, name, phone, conversationType: 1 }
+  return { pushTitle: name, pushContent, pushData: JSON.stringify(opens) }
 }
 
 export const { recall, setGroup, receiptsOf } = chat
