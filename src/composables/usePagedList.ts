@@ -38,7 +38,7 @@ export function usePagedList<Item>(
   /** Where the backend's list goes on: the end of the last page, less the rows removed since. */
   const offset = ref(0)
 
-  async function ask(from: number) {
+  async function ask(from: number): Promise<void> {
     const next = Math.floor(from / size) + 1
     const asked = search
     waitingFor.value = asked
@@ -54,7 +54,10 @@ export function usePagedList<Item>(
     } finally {
       if (waitingFor.value === asked) waitingFor.value = undefined
     }
-    if (!ended.value) void goOnIfShort()
+    if (ended.value) return
+    // The few rows that moved up into a known page are too little to scroll on.
+    if (from % size) return ask(offset.value)
+    void goOnIfShort()
   }
 
   function unknownAmong(records: Item[]) {
