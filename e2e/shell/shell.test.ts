@@ -6,6 +6,7 @@ import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { newVersion } from '../../sandbox/control/shell/versions.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { networkOf } from '../network.ts'
 import { expect, test } from '../phone.ts'
 
 // The first tab asks where the phone is.
@@ -30,9 +31,13 @@ test('likes, comments, fans and chats add up to one badge', async ({ page, phone
 })
 
 test('coupons that arrive under the update notice open no popup', async ({ page, phone }) => {
+  const network = networkOf(page)
   newVersion()
   await phone.signIn()
   await phone.open('/pages/message/message')
+  // Each tab asks for coupons when it shows, the entry page before this one too.
+  await expect(pageOf(page, 'pages/message/message')).toBeVisible()
+  await network.settle()
   const notice = page.getByRole('dialog').filter({ hasText: '发现新版本' })
   await expect(notice).toContainText('V3.9.0')
 
@@ -41,6 +46,7 @@ test('coupons that arrive under the update notice open no popup', async ({ page,
     const offer = page.waitForResponse(/receiveCoupon/)
     await phone.comeBack()
     await offer
+    await network.settle()
   }
   coupons(2)
   await showAgain()
