@@ -30,21 +30,20 @@ export default {
   },
 
   async pages(newPhone) {
-    const phone = await newPhone()
-    await phone.open()
-    await phone.standing('pages/coach/index')
-    await phone.page.waitForTimeout(3000)
-    await visit(phone)
-    const times: number[] = []
-    for (let count = 0; count < 10; count++) times.push(await visit(phone))
-
-    const before = await memory(phone)
-    for (let count = 0; count < 100; count++) await visit(phone)
-    const grown = (await memory(phone)) - before
-    return {
-      'a pushed page stands after': ms(median(times)),
-      'memory after 100 pages': `${grown > 0 ? '+' : ''}${kilobytes(grown)}`,
+    const figures: Record<string, string> = {}
+    for (const motion of [true, false]) {
+      const phone = await newPhone({ motion })
+      await phone.open()
+      await phone.standing('pages/coach/index')
+      await phone.page.waitForTimeout(3000)
+      const first = await visit(phone)
+      const times: number[] = []
+      for (let count = 0; count < 10; count++) times.push(await visit(phone))
+      figures[motion ? 'a pushed page slides in after' : 'without motion it stands after'] =
+        `${ms(median(times))} (${ms(first)} with its code still to load)`
+      await phone.page.close()
     }
+    return figures
   },
 
   /** The first round loads the code of every page, which stays. Nothing may stay of the later ones. */
@@ -92,6 +91,8 @@ async function visit({ page }: SlowPhone) {
     // A link waits 10 ms before it is followed.
     return performance.now() - opened - 10
   })
+  // The slide.
+  await page.waitForTimeout(400)
   await page.evaluate(() => window.device.back())
   await page.waitForFunction(() => document.querySelectorAll('.page').length === 1)
   return time
