@@ -12,6 +12,7 @@ import { wayTo } from './tour.ts'
 import type { Network, Running } from './watch.ts'
 
 const login = 'subPackages/login/other'
+const guide = 'subPackages/login/guide'
 const settings = 'subPackages/mine/setup/index'
 
 /** Their search for a scale outlives them by five minutes, for whoever steps on it later. */
@@ -126,7 +127,9 @@ export async function startWalk({ page, phone, faults, chance, platform, who }: 
 
   /** Every open page can be left and every card closed, until the tab bar takes a tap. */
   async function checkWayBack() {
-    const isOut = () => !sight.user || sight.targets.some(({ kind }) => kind === 'tab')
+    // Alone, the guide is where the app begins: its cards lead on, and nothing lies behind it.
+    const isAtStart = () => !sight.user || (sight.route === guide && sight.depth === 1)
+    const isOut = () => isAtStart() || sight.targets.some(({ kind }) => kind === 'tab')
     await hand.setNetwork('good')
     moves.forgetWaysOut()
     for (let left = 30 + 10 * sight.depth; left && !isOut(); left--) await make(moves.out)
