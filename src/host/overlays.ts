@@ -50,7 +50,7 @@ export function createOverlay(
 }
 
 /** Toasts stand above everything and survive a change of page. */
-export const notices = reactive({ toast: '', loading: '', isLoading: false })
+export const notices = reactive({ toast: '' })
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 export function toast(text: string, ms = 2000) {
@@ -59,14 +59,31 @@ export function toast(text: string, ms = 2000) {
   toastTimer = setTimeout(() => (notices.toast = ''), ms)
 }
 
-/** Holds back taps until `hideLoading`. */
-export function showLoading(text: unknown = '') {
-  notices.loading = typeof text === 'string' ? text : ''
-  notices.isLoading = true
-}
+/** What stands above one page must know it; `pages.ts`, which needs this file, tells it. */
+let pageInSight = (): object | undefined => undefined
+export const followPageInSight = (top: typeof pageInSight) => void (pageInSight = top)
 
-export function hideLoading() {
-  notices.isLoading = false
+interface Spinner {
+  text: string
+  page: object | undefined
+}
+const spinners = shallowReactive(new Set<Spinner>())
+
+/** What the user is told to wait for, maybe without a word. Undefined: for nothing. */
+export const waitingFor = () => [...spinners].findLast(({ page }) => page === pageInSight())?.text
+
+/**
+ * Holds back taps until the function that it answers is called, or the page is left. Of several,
+ * each has its own end. With `after`, only a longer wait shows: ms.
+ */
+export function showLoading(text = '', { after = 0 } = {}): () => void {
+  const spinner = { text, page: pageInSight() }
+  const show = () => void spinners.add(spinner)
+  const timer = after ? setTimeout(show, after) : void show()
+  return () => {
+    clearTimeout(timer)
+    spinners.delete(spinner)
+  }
 }
 
 export interface Question {

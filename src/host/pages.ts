@@ -16,7 +16,7 @@ import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { failureIn, ignoreFailure } from './failure'
-import { dismissQuestion, hideLoading, showLoading, toast } from './overlays'
+import { dismissQuestion, followPageInSight, showLoading, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
 
 export type * from './routes'
@@ -67,6 +67,7 @@ const keptTabs = new Map<Route, Page>()
 /** All that is drawn, in the order of creation: covered pages, kept tabs and closing pages too. */
 export const drawnPages = shallowReactive<Page[]>([])
 export const topPage = () => openPages.at(-1)
+followPageInSight(topPage)
 export const levelOf = (page: Page) => openPages.indexOf(page)
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
@@ -256,19 +257,14 @@ async function loadComponent(
 ): Promise<Component | undefined> {
   const load = loaders[route]
   if (!load) return undefined
-  let isSlow = false
-  const spinner = setTimeout(() => {
-    isSlow = true
-    showLoading()
-  }, 400)
+  const endLoading = showLoading('', { after: 400 })
   try {
     return await Promise.race([load().then((module) => module.default), dropped])
   } catch (error) {
     toast(failureIn(error) ? '页面加载失败，请检查网络后重试' : '页面加载失败')
     return undefined
   } finally {
-    clearTimeout(spinner)
-    if (isSlow) hideLoading()
+    endLoading()
   }
 }
 

@@ -1,7 +1,6 @@
-import { watch } from 'vue'
 import { ignoreFailure } from './failure'
 import type { Point } from './location'
-import { hideLoading, showLoading, toast } from './overlays'
+import { showLoading, toast } from './overlays'
 import { showOnPage } from './pageOverlay'
 import { usePage } from './pages'
 import type { Place } from './places'
@@ -13,12 +12,10 @@ export function usePlaceChooser() {
   /** Undefined when the user gives up, or has left the page before the map came. */
   return async function choosePlace(centre: Point): Promise<Place | undefined> {
     if (!isInSight()) return undefined
-    showLoading()
-    const stopWatching = watch(isInSight, hideLoading, { once: true })
-    const loaded = await import('./placeChooser/PlaceChooser.vue').catch(ignoreFailure)
-    stopWatching()
+    const loaded = await import('./placeChooser/PlaceChooser.vue')
+      .catch(ignoreFailure)
+      .finally(showLoading())
     if (!isInSight()) return undefined
-    hideLoading()
     if (!loaded) return void toast('地图加载失败，请检查网络后重试')
     return new Promise((resolve) => {
       const answer = (place?: Place) => {

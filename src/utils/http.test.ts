@@ -2,7 +2,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { Failure } from '@/host/failure'
 import { request } from '@/host/network'
-import { notices } from '@/host/overlays'
+import { notices, waitingFor } from '@/host/overlays'
 import { http } from './http'
 
 vi.mock('@/host/network')
@@ -25,13 +25,14 @@ it.each([
   const pending = new Promise((resolve) => setTimeout(resolve, 0, 'pending'))
   const call = http.get(address, {}, { showLoading: true })
   expect(await Promise.race([call, pending])).toBe(answers ? data : 'pending')
-  expect(notices).toMatchObject({ toast: told, isLoading: false })
+  expect(notices.toast).toBe(told)
+  expect(waitingFor()).toBeUndefined()
 })
 
 it('ends its loading when no reply comes', async () => {
   send.mockRejectedValue(new Failure('noAnswer', 'request:fail'))
   await expect(http.post(address, {}, { showLoading: true })).rejects.toBeInstanceOf(Failure)
-  expect(notices.isLoading).toBe(false)
+  expect(waitingFor()).toBeUndefined()
 })
 
 it.each(['null', 'undefined'])('sends nothing to an address with %s in it', async (missing) => {

@@ -1,5 +1,5 @@
 import { request as send } from '@/host/network'
-import { hideLoading, showLoading, toast } from '@/host/overlays'
+import { showLoading, toast } from '@/host/overlays'
 
 /**
  * A second, plain way to ask a server that isn't the backend: full addresses, no login, and
@@ -32,13 +32,13 @@ async function request(
 ): Promise<HttpReply> {
   // An address built with a missing value.
   if (/null|undefined/.test(url)) throw undefined
-  if (options.showLoading) showLoading('加载中')
+  const endLoading = options.showLoading ? showLoading('加载中') : undefined
   const reply = await send({
     method,
     url,
     header: { 'Content-Type': 'application/json' },
     ...(method === 'GET' ? { params: data } : { data }),
-  }).finally(() => options.showLoading && hideLoading())
+  }).finally(endLoading)
 
   if (reply.statusCode !== 200) {
     toast(`后台服务调用失败：${reply.statusCode}`)

@@ -3,7 +3,7 @@ import { Failure, failureIn } from '@/host/failure'
 import { parseJson } from '@/host/json'
 import { getLoginCode } from '@/host/loginCode'
 import { request as sendRequest, type Reply, type Request } from '@/host/network'
-import { hideLoading, toast } from '@/host/overlays'
+import { toast } from '@/host/overlays'
 import { setStored, type Stored } from '@/host/storage'
 import { settings } from '@/settings'
 import { storedUser } from '../profile'
@@ -73,7 +73,7 @@ export const postRequest = (options: CloudOptions) => request({ method: 'POST', 
 export async function login(callback?: (session: Stored['userinfo']) => void) {
   if (state.loginstate !== 0) return
   const code = await getLoginCode().catch(failureIn)
-  if (typeof code !== 'string') return hideLoading()
+  if (typeof code !== 'string') return
 
   const { nickName, avatar: avatarUrl } = storedUser()
   requestWithoutToken({

@@ -7,7 +7,7 @@ import {
 } from '@/api/booking'
 import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
-import { hideLoading, showLoading } from '@/host/overlays'
+import { showLoading } from '@/host/overlays'
 import { setStored } from '@/host/storage'
 import { askCoachHome } from './askCoachHome'
 
@@ -33,12 +33,14 @@ export function useCoachCourses() {
 
   /** The latest opening, and the latest list asked for: what they replace comes too late. */
   let opening = 0
+  let endLoading = () => {}
   let _reqToken = 0
 
   /** Opens the sheet for a coach, on the preferred kind of lesson where the coach gives it. */
   async function lessonShowHide(coach: { userId: string }, preferred?: LessonKind) {
     const current = ++opening
-    const waiting = setTimeout(showLoading, 400)
+    endLoading()
+    const endOwn = (endLoading = showLoading('', { after: 400 }))
     try {
       const [given, home] = await Promise.all([
         getLessonKinds({ params: { coachId: coach.userId } }),
@@ -56,8 +58,7 @@ export function useCoachCourses() {
       tellFailure(error)
       console.error('加载课程数据失败:', error)
     } finally {
-      clearTimeout(waiting)
-      if (current === opening) hideLoading()
+      endOwn()
     }
   }
 

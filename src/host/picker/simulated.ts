@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { ignoreFailure } from '../failure'
 import { extensionOf, keepFile, readFile } from '../files'
-import { chooseAction, hideLoading, showLoading, toast } from '../overlays'
+import { chooseAction, showLoading, toast } from '../overlays'
 import { visitScreen } from '../pageOverlay'
 import { requestPermissions } from '../permissions'
 import type { Source, Wish } from '../picker'
@@ -45,6 +45,5 @@ export async function pickPictures({ count, sources }: Wish): Promise<string[]> 
 export async function pickVideo(): Promise<string[]> {
   if (!(await chooseSource(['album']))) return []
   const shots = await visit(AlbumScreen, { shots: videos, count: 1 })
-  showLoading('正在准备视频')
-  return Promise.all(shots.map(asFile)).finally(hideLoading)
+  return Promise.all(shots.map(asFile)).finally(showLoading('正在准备视频'))
 }
