@@ -34,7 +34,7 @@ const ofTheBrowser = [
 ]
 
 export default ts.config(
-  { ignores: ['dist', 'node_modules', 'src/components.d.ts'] },
+  { ignores: ['dist', '.cache', 'node_modules', 'src/components.d.ts'] },
   js.configs.recommended,
   ts.configs.recommended,
   vue.configs['flat/recommended'],

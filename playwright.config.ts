@@ -5,7 +5,7 @@ process.env.TZ = 'Asia/Shanghai'
 
 export default defineConfig({
   testDir: 'e2e',
-  globalSetup: './e2e/drawClips.ts',
+  globalSetup: './e2e/prepare.ts',
   fullyParallel: true,
   // A journey waits about as long as it computes, so one a core leaves the machine some air.
   workers: '100%',

@@ -49,7 +49,7 @@ export const test = base.extend<
 >({
   sandbox: [
     async ({}, use) => {
-      const sandbox = await startSandbox({ app: process.env.DIST ?? 'dist', sketches: true })
+      const sandbox = await startSandbox({ app: process.env.DIST!, sketches: true })
       await use(sandbox)
       await sandbox.close()
     },

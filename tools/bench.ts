@@ -1,5 +1,5 @@
 /**
- * Measures the built app (`dist`, or the folder in `DIST`) on a slowed-down phone. Each file in
+ * Measures the built app (of the present sources, or the folder in `DIST`) on a slowed-down phone. Each file in
  * `bench/` holds the measurements of an area: `npm run bench -- login` runs one, by its own name or
  * its area's.
  */

@@ -3,6 +3,7 @@ import { chromium as browsers, type CDPSession, type Page } from '@playwright/te
 import { reset } from '../sandbox/control.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { chromium } from './chromium.ts'
+import { freshBuild } from './freshBuild.ts'
 import { firstRunDone, signedIn, storeFirst } from './signedIn.ts'
 
 export interface SlowPhone {
@@ -29,7 +30,7 @@ export type Measurements = Record<
   (newPhone: (wishes?: Wishes) => Promise<SlowPhone>) => Promise<Record<string, string>>
 >
 
-export const builtApp = process.env.DIST ?? 'dist'
+export const builtApp = freshBuild()
 
 export async function startBench() {
   const sandbox = await startSandbox({ app: builtApp })

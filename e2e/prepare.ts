@@ -1,9 +1,16 @@
 import { draw, paths } from '../artwork/index.ts'
 import { liveClips, postedClips, smaller } from '../sandbox/clips.ts'
 import { actionOf } from '../sandbox/world/training/actions.ts'
+import { freshBuild } from '../tools/freshBuild.ts'
 
-/** Before the journeys: among them, several would draw the same clip and wait for it too long. */
-export default async function drawClips() {
+/** Once before the journeys; each of their processes inherits `DIST`. */
+export default async function prepare() {
+  process.env.DIST = freshBuild()
+  await drawClips()
+}
+
+/** Among the journeys, several would draw the same clip and wait for it too long. */
+async function drawClips() {
   const album = paths().filter((path) => path.endsWith('.mp4'))
   const clips = [
     ...postedClips(),
