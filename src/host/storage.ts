@@ -1,8 +1,10 @@
+import { shallowReactive, toRaw } from 'vue'
 import { parseJson } from './json'
 
 /**
  * The app's key-value storage. Synchronous; types are kept, objects are copied,
- * and a missing key reads as empty text.
+ * and a missing key reads as empty text. A stored value is a living one: whatever is computed from
+ * it, in this tab or another, follows every write.
  */
 const prefix = 'app:'
 
@@ -12,16 +14,40 @@ export interface Stored {}
 export type StorageKey = keyof Stored
 
 /** Some keys, each with what reading it could answer. */
-export type StoredValues = { [Key in StorageKey]?: Stored[Key] | '' }
+export type StoredValues = { [Key in StorageKey]?: Readonly<Stored[Key]> | '' }
 
-export function getStored<Key extends StorageKey>(key: Key): Stored[Key] | '' {
-  const text = localStorage.getItem(prefix + key)
-  if (text === null) return ''
-  return (parseJson(text) ?? '') as Stored[Key] | ''
+/** By its whole name, what was last read of each key, with the text it was read from. */
+const read = new Map<string, { text: string; value: unknown }>()
+
+/** How often each was written, which is what Vue follows. */
+const writes = shallowReactive(new Map<string, number>())
+const noteWrite = (name: string) => writes.set(name, (toRaw(writes).get(name) ?? 0) + 1)
+
+// Written by another tab. Without a key, it has emptied everything.
+addEventListener('storage', ({ key }) => (key ? [key] : [...read.keys()]).forEach(noteWrite))
+
+function freeze(value: unknown) {
+  if (typeof value !== 'object' || value === null) return value
+  Object.values(value).forEach(freeze)
+  return Object.freeze(value)
 }
 
-export function setStored<Key extends StorageKey>(key: Key, value: Stored[Key] | '') {
-  localStorage.setItem(prefix + key, JSON.stringify(value ?? ''))
+/** All readers share the value, so it is frozen: a change is laid over a copy and stored. */
+export function getStored<Key extends StorageKey>(key: Key) {
+  const name = prefix + key
+  writes.get(name)
+  const text = localStorage.getItem(name)
+  if (text === null) return ''
+  if (read.get(name)?.text !== text) read.set(name, { text, value: freeze(parseJson(text) ?? '') })
+  return read.get(name)!.value as Readonly<Stored[Key]> | ''
+}
+
+export function setStored<Key extends StorageKey>(key: Key, value: Readonly<Stored[Key]> | '') {
+  const name = prefix + key
+  const text = JSON.stringify(value ?? '')
+  if (text === localStorage.getItem(name)) return
+  localStorage.setItem(name, text)
+  noteWrite(name)
 }
 
 export function setAllStored(values: StoredValues) {
@@ -30,14 +56,17 @@ export function setAllStored(values: StoredValues) {
 
 export function removeStored(key: StorageKey) {
   localStorage.removeItem(prefix + key)
+  read.delete(prefix + key)
+  noteWrite(prefix + key)
 }
 
-const appKeys = () => Object.keys(localStorage).filter((key) => key.startsWith(prefix))
+export const storedKeys = () =>
+  Object.keys(localStorage)
+    .filter((key) => key.startsWith(prefix))
+    .map((key) => key.slice(prefix.length) as StorageKey)
 
 /** Empties the app's storage. Rejects, and keeps everything, when the phone can't. */
 export async function clearStorage() {
   await Promise.resolve()
-  for (const key of appKeys()) localStorage.removeItem(key)
+  storedKeys().forEach(removeStored)
 }
-
-export const storedKeys = () => appKeys().map((key) => key.slice(prefix.length) as StorageKey)

@@ -39,7 +39,7 @@ export interface ScaleHost {
   /** Of the connected scale. */
   readonly deviceId: string
   /** The offline rows that wait for their upload, as they are stored now. */
-  readonly off_line_data: ScaleOfflineRecord[]
+  readonly off_line_data: readonly ScaleOfflineRecord[]
   /** 0 and false while the weight still swings. */
   is_fat: 0 | 1
   determined: boolean

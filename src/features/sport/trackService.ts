@@ -38,7 +38,7 @@ export async function openTrack(sid: string): Promise<TrackIds> {
 
 const unsent = () => getStored('unsentPoints') || []
 
-function store(batches: Batch[]) {
+function store(batches: readonly Batch[]) {
   // Nobody's way stays on the phone after their sign-out.
   if (batches.length && getStored('token')) setStored('unsentPoints', batches)
   else removeStored('unsentPoints')
@@ -48,9 +48,9 @@ function keep(ids: TrackIds, points: GatheredPoint[]) {
   if (!points.length) return
   const batches = unsent()
   const last = batches.at(-1)
-  if (last?.trid === ids.trid && last.points.length < mostInABatch) last.points.push(...points)
-  else batches.push({ ...ids, points })
-  store(batches)
+  const grows = last?.trid === ids.trid && last.points.length < mostInABatch
+  if (grows) store([...batches.slice(0, -1), { ...last, points: [...last.points, ...points] }])
+  else store([...batches, { ...ids, points }])
 }
 
 async function sendAll() {
@@ -59,10 +59,10 @@ async function sendAll() {
     const { statusCode, data } = await directRequest('POST', path, { data: batch })
     // A refusal is final too: kept, that batch would hold up all later ones.
     if (statusCode >= 500 || !data?.code) throw new Failure('noAnswer', path)
-    const batches = unsent()
     // It may have grown meanwhile.
-    batches[0]?.points.splice(0, batch.points.length)
-    store(batches.filter(({ points }) => points.length))
+    const [sent, ...others] = unsent()
+    const points = sent?.points.slice(batch.points.length) ?? []
+    store(points.length ? [{ ...sent, points }, ...others] : others)
   }
 }
 

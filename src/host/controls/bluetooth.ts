@@ -3,7 +3,7 @@ import type { Facility } from '../frame/control'
 import { getStored } from '../storage'
 
 /** No page shows a reading, so what the app has stored stands here, the latest first. */
-const latest = <Row>(rows: Row[] | '') => (rows || []).slice(-5).reverse()
+const latest = <Row>(rows: readonly Row[] | '') => (rows || []).slice(-5).reverse()
 const resistance = (ohms: number) => (ohms ? `${ohms} Ω` : '无阻抗')
 const unused = (device: Device) =>
   device.stepOnScale ? undefined : '应用还没有用过蓝牙，请先打开「搜索体脂秤」'

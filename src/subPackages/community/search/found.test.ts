@@ -1,3 +1,4 @@
+// @vitest-environment phone
 import { expect, it } from 'vitest'
 import { nameSegments } from './found'
 

@@ -52,8 +52,8 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   /** Deleted ones stay in it: a page that was on its way must not bring them back. */
   const known = new Set<string>()
 
-  function append(posts: DiaryPost[] | '' | undefined, warmUp: VideoFeedItem['warmUp']) {
-    const fresh = (Array.isArray(posts) ? posts : [])
+  function append(posts: readonly DiaryPost[] | '' | undefined, warmUp: VideoFeedItem['warmUp']) {
+    const fresh = (posts || [])
       .filter((post) => !known.has(post.id) && known.add(post.id))
       .map(feedItem)
     const next = fresh[k.value + 1 - dataList.value.length]
