@@ -5,6 +5,7 @@ import globals from 'globals'
 import { tsImport } from 'tsx/esm/api'
 import ts from 'typescript-eslint'
 import failures from './tools/lint/failures.js'
+import late from './tools/lint/late.js'
 import { routeRules } from './tools/lint/routes.js'
 
 const { downwards } = await tsImport('./tools/layers.ts', import.meta.url)
@@ -75,5 +76,6 @@ export default ts.config(
   },
   routeRules,
   failures,
+  late,
   prettier,
 )

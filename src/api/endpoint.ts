@@ -29,7 +29,16 @@ export interface Contract<Query, Body, Reply> {
   readonly contract?: { query: Query; body: Body; reply: Reply }
 }
 
-export interface Call extends EndpointInfo, RequestOptions {
+/**
+ * No answer is not a refusal: the backend may have done it. So whoever sends what must not happen
+ * twice says how its records tell: the reply as it would have been (`true` where it says nothing),
+ * or something false while it wasn't done.
+ */
+export interface Once<Reply> {
+  whatBecame: () => Promise<([Reply] extends [void] ? true : Reply) | false | undefined>
+}
+
+export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {
   body?: unknown
 }
 
@@ -45,6 +54,15 @@ export type PostEndpoint<Body, Reply, Query = object> = EndpointInfo &
   (object extends Body
     ? (body?: Body, options?: RequestOptions<Query>) => Promise<Reply>
     : (body: Body, options?: RequestOptions<Query>) => Promise<Reply>)
+
+/** Its second call would spend, begin, end or toggle again. */
+export type OnceEndpoint<Body, Reply, Query = object> = EndpointInfo &
+  Contract<Query, Body, Reply> &
+  ((body: Body, options: RequestOptions<Query> & Once<Reply>) => Promise<Reply>)
+
+export type OnceGetEndpoint<Query, Reply> = EndpointInfo &
+  Contract<Query, undefined, Reply> &
+  ((options: RequestOptions<Query> & { params: Query } & Once<Reply>) => Promise<Reply>)
 
 type Client = (call: Call) => Promise<unknown>
 
@@ -73,6 +91,11 @@ export function get<Query, Reply>(
   return Object.assign(call, info) as unknown as GetEndpoint<Query, Reply>
 }
 
+/** A GET for what spends, begins, ends, toggles or adds: see `Once`. */
+export const getOnce = <Query = object, Reply = unknown>(path: string) =>
+  get<Query, Reply>(path, { writes: true }) as unknown as OnceGetEndpoint<Query, Reply>
+
+/** For what may be sent again without harm: it leaves the same, or is refused and says so. */
 export function post<Body = object, Reply = unknown, Query = object>(
   path: string,
 ): PostEndpoint<Body, Reply, Query> {
@@ -81,3 +104,8 @@ export function post<Body = object, Reply = unknown, Query = object>(
     client({ ...options, ...info, body } as Call)
   return Object.assign(call, info) as unknown as PostEndpoint<Body, Reply, Query>
 }
+
+/** For what spends, begins, ends, toggles or adds: see `Once`. */
+export const postOnce = post as <Body = object, Reply = unknown, Query = object>(
+  path: string,
+) => OnceEndpoint<Body, Reply, Query>

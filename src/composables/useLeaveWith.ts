@@ -1,6 +1,5 @@
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
-import { useTellIfLate } from './lateSave'
 import { useLeave } from './useLeave'
 
 interface Way {
@@ -15,12 +14,11 @@ interface Way {
  * tap in that moment from sending again.
  */
 export function useLeaveWith(ms = 500, { pages, leave: way }: Way = {}) {
-  const { pageTimer, back } = usePage()
+  const { pageTimer, back, isOpen } = usePage()
   const leave = useLeave(pages ? () => back(pages) : way)
-  const tellIfLate = useTellIfLate()
   return async (message: string) => {
     toast(message)
-    tellIfLate()
+    if (!isOpen()) return
     await new Promise<void>((read) => pageTimer(ms, read))
     await leave()
   }

@@ -1,8 +1,10 @@
+// @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useSubmit } from './useSubmit'
 
+vi.mock('virtual:pages', () => ({ default: {} }))
 vi.mock('@/host/overlays', () => ({ toast: vi.fn() }))
 
 const deadNetwork = '网络异常，请稍后重试'
@@ -28,4 +30,25 @@ it.each([
   expect(vi.mocked(toast).mock.calls.flat()).toEqual(toasts)
   expect(report).toHaveBeenCalledTimes(reports)
   expect(submitting.value).toBe(false)
+})
+
+it('lets rows go side by side, and taps in a row wait', async () => {
+  vi.useFakeTimers()
+  const sent: string[] = []
+  const wait = () => new Promise((resolve) => setTimeout(resolve, 100))
+  const like = useSubmit((row: { id: string }) => (sent.push(row.id), wait()), {
+    about: ({ id }) => id,
+  })
+  for (const id of ['a', 'a', 'b']) void like.submit({ id })
+  expect(sent).toEqual(['a', 'b'])
+  expect(['a', 'b', 'c'].filter((id) => like.isSubmitting({ id }))).toEqual(['a', 'b'])
+
+  const pay = useSubmit(async () => sent.push('paid'), { apart: 1000 })
+  for (const ms of [0, 400, 700]) {
+    await vi.advanceTimersByTimeAsync(ms)
+    await pay.submit()
+  }
+  expect(sent).toEqual(['a', 'b', 'paid', 'paid'])
+  expect(like.submitting.value).toBe(false)
+  vi.useRealTimers()
 })

@@ -1,7 +1,9 @@
-import { ref } from 'vue'
+import { computed, shallowReactive } from 'vue'
+import { lastChange } from '@/config/request'
 import { failureIn } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { countTapOnce } from '@/host/doubleTap'
+import { currentPage, showAnew } from '@/host/pages'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
 export function tellFailure(error: unknown): undefined {
@@ -10,16 +12,31 @@ export function tellFailure(error: unknown): undefined {
   else if (failure.kind === 'noAnswer') toast('网络异常，请稍后重试')
 }
 
+interface Taps<Input extends unknown[]> {
+  /** Ms after a tap within which another one does nothing. */
+  apart?: number
+  /** In a list, what a tap is about, such as the row's id: other rows don't wait for it. */
+  about?: (...input: Input) => unknown
+}
+
 /**
  * What a tap sends to the backend. Until that has ended, further taps do nothing; a failure ends
- * it too, and leaves the page as it was.
+ * it too, and leaves the page as it was. What must not happen twice is declared with `postOnce`.
+ * When the user has closed the page meanwhile, the one in sight shows what was changed.
  */
-export function useSubmit<Input extends unknown[]>(send: (...input: Input) => Promise<unknown>) {
-  const submitting = ref(false)
+export function useSubmit<Input extends unknown[]>(
+  send: (...input: Input) => Promise<unknown>,
+  { apart = 0, about = () => undefined }: Taps<Input> = {},
+) {
+  const page = currentPage()
+  const underWay = shallowReactive(new Set())
+  let tappedAt = -Infinity
 
   async function submit(...input: Input) {
-    if (submitting.value) return
-    submitting.value = true
+    const subject = about(...input)
+    if (underWay.has(subject) || performance.now() - tappedAt < apart) return
+    tappedAt = performance.now()
+    underWay.add(subject)
     // The reply may be back before the second tap of a double tap.
     countTapOnce()
     try {
@@ -27,9 +44,15 @@ export function useSubmit<Input extends unknown[]>(send: (...input: Input) => Pr
     } catch (error) {
       tellFailure(error)
     } finally {
-      submitting.value = false
+      underWay.delete(subject)
+      if (page?.closedAt && lastChange() > page.closedAt) showAnew()
     }
   }
 
-  return { submit, submitting }
+  return {
+    submit,
+    submitting: computed(() => underWay.size > 0),
+    /** The same for one row, given what a tap on it gives. */
+    isSubmitting: (...input: Input) => underWay.has(about(...input)),
+  }
 }

@@ -7,6 +7,7 @@ import { getStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
+import { sendOnce } from './sendOnce'
 
 /** What every request to the backend carries, whatever else it says. */
 const fixedHeaders = () => ({
@@ -33,6 +34,10 @@ interface Hooks {
   onLoginExpired?: () => unknown
 }
 
+let changedAt = 0
+/** When the backend last accepted a change, by the clock of `Page.closedAt`. */
+export const lastChange = () => changedAt
+
 /** Sets the client up that carries every call of the catalogue. */
 export function configureRequests(hooks: Hooks = {}) {
   const { version, platform, brand } = systemInfo()
@@ -44,27 +49,32 @@ export function configureRequests(hooks: Hooks = {}) {
     cityCode: getStored('cityCode'),
   }
 
-  setClient(async (call) => {
-    const { method, path, params, body = {}, header, custom } = call
-    const login = getStored('token')
-    const reply = await request({
-      method,
-      url: addressOf(path),
-      params,
-      data: body,
-      header: {
-        ...defaults,
-        ...header,
-        ...fixedHeaders(),
-        ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),
-      },
-    }).catch((failure) => {
-      console.error(`${method} ${path}: no reply`)
-      throw failure
-    })
-    const isOk = reply.statusCode >= 200 && reply.statusCode < 300
-    return isOk ? payload(reply, call) : failed(reply, call, login, hooks)
-  })
+  setClient(
+    sendOnce(async (call) => {
+      const { method, path, params, body = {}, header, custom } = call
+      const login = getStored('token')
+      const reply = await request({
+        method,
+        url: addressOf(path),
+        params,
+        data: body,
+        header: {
+          ...defaults,
+          ...header,
+          ...fixedHeaders(),
+          ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),
+        },
+      }).catch((failure) => {
+        console.error(`${method} ${path}: no reply`)
+        throw failure
+      })
+      const isOk = reply.statusCode >= 200 && reply.statusCode < 300
+      if (!isOk) return failed(reply, call, login, hooks)
+      const data = payload(reply, call)
+      if (call.writes) changedAt = performance.now()
+      return data
+    }),
+  )
 }
 
 /** The envelope's payload, or the refusal that the user has read. */

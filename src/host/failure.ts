@@ -12,18 +12,23 @@ export type FailureKind =
   /** The phone can't or mustn't: a refused permission, a switch that is off, a file that is gone. */
   | 'unavailable'
 
+type FailureOptions = Partial<Pick<Failure, 'code' | 'isUnsent'>> & ErrorOptions
+
 export class Failure extends Error {
   override name = 'Failure'
   /** The backend's or the phone's own code. */
   readonly code?: number
+  /** It never left the phone, so nothing can have come of it. */
+  readonly isUnsent: boolean
 
   constructor(
     readonly kind: FailureKind,
     message: string,
-    { code, ...options }: { code?: number } & ErrorOptions = {},
+    { code, isUnsent = false, ...options }: FailureOptions = {},
   ) {
     super(message, options)
     this.code = code
+    this.isUnsent = isUnsent
   }
 }
 

@@ -59,7 +59,7 @@ export async function request({
   params,
   data,
 }: Request): Promise<Reply> {
-  if (!isOnline.value) throw new Failure('noAnswer', 'request:fail')
+  if (!isOnline.value) throw new Failure('noAnswer', 'request:fail', { isUnsent: true })
   const response = await fetch(withQuery(url, params), {
     method,
     headers: Object.fromEntries(

@@ -52,6 +52,8 @@ export interface Page {
   /** In sight, with the app in front: what `onShow` and `onHide` tell of. */
   shown: boolean
   closed: boolean
+  /** By the page's own clock, `performance.now()`. */
+  closedAt?: number
   /** Slides in and out; tab switches and relaunches don't. */
   slides: boolean
   scroller?: HTMLElement
@@ -174,6 +176,14 @@ export function showTopPage() {
   show()
 }
 
+/** What the page in sight shows has changed behind its back: it loads as if it had just come. */
+export function showAnew() {
+  const page = topPage()
+  if (!page?.shown) return
+  hide(page)
+  show(page)
+}
+
 /** The app went to the back. */
 export function hideTopPage() {
   hide()
@@ -182,7 +192,8 @@ export function hideTopPage() {
 
 // Other pages
 
-const currentPage = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
+/** The page that a component belongs to. Undefined for what stands above all pages. */
+export const currentPage = () => (getCurrentInstance() ? inject(pageKey, undefined) : undefined)
 
 function publishedBy<At extends keyof Published>(page: Page | undefined, routes: At[]) {
   if (!page || !routes.includes(page.config.route as At)) return undefined
@@ -299,6 +310,7 @@ export const closing = shallowRef<Page>()
 function close(page: Page, slides = false) {
   fire(page, 'unload')
   page.closed = true
+  page.closedAt = performance.now()
   page.slides = slides
   keptTabs.delete(page.config.route)
   const level = openPages.indexOf(page)
@@ -434,8 +446,8 @@ export async function openFirstPage() {
 // What a page does to itself
 
 /**
- * The page that a component belongs to. What the page plans for later dies with it, and after a
- * wait its `back` closes nothing when the user was faster.
+ * The page that a component belongs to. What the page plans for later dies with it. After a wait,
+ * go on with its `push`, `replace` and `back`: they do nothing once the user has gone elsewhere.
  */
 export function usePage() {
   const page = inject(pageKey)
@@ -456,7 +468,13 @@ export function usePage() {
     return stop
   }
 
+  const isInSight = () => page === topPage()
+  const ifInSight = <Open extends (...to: never[]) => Promise<boolean>>(open: Open) =>
+    ((...to) => (isInSight() ? open(...to) : Promise.resolve(false))) as Open
+
   return {
+    push: ifInSight(push),
+    replace: ifInSight(replace),
     /** Runs once, unless the page is closed before. Answers how to stop it. */
     pageTimer: (ms: number, run: () => void) => {
       const stop = plan(
@@ -477,11 +495,10 @@ export function usePage() {
         const timer = setInterval(again, ms)
         return () => clearInterval(timer)
       }, run),
-    /** Closes this page, if it is still the one in sight. */
-    back: (pages = 1) => (page === topPage() ? back(pages) : Promise.resolve(false)),
+    back: ifInSight(back),
     setBarText: (color: 'black' | 'white') => void (page.barText.value = color),
     isOpen: () => !page.closed,
-    isInSight: () => page === topPage(),
+    isInSight,
   }
 }
 

@@ -7,8 +7,6 @@ declare module '@/common/events' {
     'follow:changed': [personId: string, follows: boolean]
     /** The user liked a post, commented on it, or changed an own one. */
     'post:changed': [change: Pick<DiaryPost, 'id'> & Partial<DiaryPost>]
-    /** An editor was closed before its post or circle arrived: the tab has loaded its feed too early. */
-    'post:late': []
     /** The user deleted a post: lists that hold it drop it. */
     'post:removed': [postId: string]
     /** A circle stands otherwise than the lists that were loaded before may say. */

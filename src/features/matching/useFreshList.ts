@@ -1,11 +1,10 @@
-import { onShowOrLateSave } from '@/composables/lateSave'
 import { usePagedList, type LoadPage } from '@/composables/usePagedList'
-import { onReachBottom } from '@/host/pages'
+import { onShow, onReachBottom } from '@/host/pages'
 
 /** A list that begins anew at every show, since a profile above it may have changed it. */
 export function useFreshList<Item>(load: LoadPage<Item>, size = 10) {
   const list = usePagedList(load, { size })
-  onShowOrLateSave(list.loadFirst)
+  onShow(list.loadFirst)
   onReachBottom(list.loadNext)
   return list
 }

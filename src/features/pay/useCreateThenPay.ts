@@ -1,5 +1,5 @@
 import { toPay, type PayKind } from '@/api/pay'
-import { push, replace, usePage } from '@/host/pages'
+import { usePage } from '@/host/pages'
 
 /** How the checkout is told what it collects for, and where the user goes from there. */
 export interface Checkout {
@@ -22,7 +22,7 @@ export interface Checkout {
  *     })
  */
 export function useCreateThenPay() {
-  const { isInSight } = usePage()
+  const { isInSight, push, replace } = usePage()
 
   return async (create: () => Promise<string>, checkout: Checkout, { onTop = false } = {}) => {
     // Whoever has left the page meanwhile orders nothing, and is not taken elsewhere.

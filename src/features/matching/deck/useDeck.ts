@@ -3,13 +3,13 @@ import { pairlinkLike, pairlinkList, showImg, type SwipeAllowance } from '@/api/
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { answered, ignoreFailure } from '@/host/failure'
-import { push, usePage } from '@/host/pages'
+import { usePage } from '@/host/pages'
 import { swipeOf, tellLimit, type Verdict } from '../swipe'
 import { withTags, type Card, type Thrown } from './card'
 
 /** The cards of the partner deck, the swipes on them, and what the day still allows. */
 export function useDeck(cityCode: () => string) {
-  const { isInSight } = usePage()
+  const { isInSight, push } = usePage()
 
   /** The cards of one stack, the thrown ones included. Empty: there is no stack. */
   const ttlist = shallowRef<Card[]>([])

@@ -2,7 +2,7 @@ import { diaryDetail } from '@/api/community'
 import { userMessageRead } from '@/api/message'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
-import { push, usePage } from '@/host/pages'
+import { usePage } from '@/host/pages'
 import { removeStored, setStored } from '@/host/storage'
 import { fromApp } from './headers'
 
@@ -16,7 +16,7 @@ interface Mention {
 
 /** Opens the post that was liked or commented on. `reload`: a video turned out to be gone. */
 export function useOpenPost(reload: () => unknown) {
-  const { isInSight } = usePage()
+  const { isInSight, push } = usePage()
 
   async function openVideo({ id, msgId }: Mention) {
     removeStored('videolist')

@@ -1,4 +1,3 @@
-import { useThrottleFn } from '@vueuse/core'
 import { computed, ref } from 'vue'
 import { vipInfo, vipOrder, type RightCode } from '@/api/driftNotes'
 import { refreshProfile } from '@/common/profile'
@@ -31,17 +30,20 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
     return loadOffer()
   })
 
-  const { submit } = useSubmit(async () => {
-    if (!offer.value || price.value === undefined) return
-    const { iosProductId } = offer.value
-    const wish = { rightsCode: code, price: price.value, originalPrice: price.value }
-    const order = async () => (await vipOrder(wish)).orderNumber
-    if (!onIos) return createThenPay(order, { type: code })
+  const { submit: buy } = useSubmit(
+    async () => {
+      if (!offer.value || price.value === undefined) return
+      const { iosProductId } = offer.value
+      const wish = { rightsCode: code, price: price.value, originalPrice: price.value }
+      const order = async () => (await vipOrder(wish)).orderNumber
+      if (!onIos) return createThenPay(order, { type: code })
 
-    if (!(await order()) || !isInSight()) return
-    isWithApple.value = true
-    await buyFromApple([iosProductId], iosProductId).finally(() => (isWithApple.value = false))
-  })
+      if (!(await order()) || !isInSight()) return
+      isWithApple.value = true
+      await buyFromApple([iosProductId], iosProductId).finally(() => (isWithApple.value = false))
+    },
+    { apart: 1000 },
+  )
 
-  return { offer, failed, loadOffer, price, isWithApple, buy: useThrottleFn(submit, 1000) }
+  return { offer, failed, loadOffer, price, isWithApple, buy }
 }

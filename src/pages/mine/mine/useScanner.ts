@@ -14,7 +14,7 @@ import { isMe, openPerson } from '@/features/community/openPerson'
 import { ownerOfCode } from '@/features/mine/codes'
 import { ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
-import { push, usePage } from '@/host/pages'
+import { usePage } from '@/host/pages'
 import { scanCode } from '@/host/scanner'
 import { isIos } from '@/host/system'
 
@@ -23,7 +23,7 @@ const androidPermissions = () => [camera, albumPermission('WRITE')]
 
 /** From the scan icon to where a code leads: binding a coach, or following a user. */
 export function useScanner() {
-  const { isInSight } = usePage()
+  const { isInSight, push } = usePage()
   const showPermission = ref(false)
   const cameraPermission = ref(false)
   /** Whether to follow the scanned user is being asked. */

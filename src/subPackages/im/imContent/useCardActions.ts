@@ -5,13 +5,13 @@ import { getFitnessInfo } from '@/api/order'
 import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered, ignoreFailure } from '@/host/failure'
-import { onShow, push, usePage } from '@/host/pages'
+import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { missedOrderIn } from './missedOrder'
 
 /** The buttons of cards that ask the backend first. `onInfoSent` gets the time of the request. */
 export function useCardActions(targetId: string, onInfoSent: (since: number) => Promise<void>) {
-  const { isInSight } = usePage()
+  const { isInSight, push } = usePage()
 
   /** The course for the order page above. */
   const info = shallowRef<Partial<CourseInfo>>({})

@@ -1,0 +1,52 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Failure } from '@/host/failure'
+import { notices } from '@/host/overlays'
+import { setStored } from '@/host/storage'
+import { sendOnce } from './sendOnce'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
+
+const call = { method: 'POST', path: 'spend', writes: true } as const
+const lost = new Failure('noAnswer', 'lost')
+const unsent = new Failure('noAnswer', 'request:fail', { isUnsent: true })
+const refused = new Failure('refused', '余额不足')
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setStored('token', 'mine')
+  notices.toast = ''
+})
+afterEach(() => vi.useRealTimers())
+
+it.each<[string, unknown, (() => Promise<unknown>)[], unknown, number]>([
+  ['it was done', lost, [async () => 'order 7'], 'order 7', 1],
+  ['it was done a moment later', lost, [async () => false, async () => true], true, 2],
+  ['it was not done', lost, [async () => false], lost, 2],
+  ['the records are refused', lost, [() => Promise.reject(refused)], lost, 2],
+  ['the line is dead for a while', lost, [() => Promise.reject(lost), async () => true], true, 2],
+  ['it never left the phone', unsent, [async () => true], unsent, 0],
+  ['it was refused', refused, [async () => true], refused, 0],
+])('ends right when %s', async (_, error, answers, outcome, questions) => {
+  const whatBecame = vi.fn(answers.at(-1)!)
+  for (const answer of answers.slice(0, -1)) whatBecame.mockImplementationOnce(answer)
+  const sent = vi.fn(() => Promise.reject(error))
+  const ended = sendOnce(sent)({ ...call, whatBecame }).catch((failure: unknown) => failure)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await ended).toBe(outcome)
+  expect(whatBecame).toHaveBeenCalledTimes(questions)
+  expect(sent).toHaveBeenCalledOnce()
+})
+
+it('says that it waits, and stops with the login', async () => {
+  const whatBecame = vi.fn(() => Promise.reject(lost))
+  const ended = sendOnce(() => Promise.reject(lost))({ ...call, whatBecame }).catch(
+    (failure: unknown) => failure,
+  )
+  await vi.advanceTimersByTimeAsync(10)
+  expect(notices.toast).toBe('网络异常，正在确认结果')
+  setStored('token', 'another')
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await ended).toMatchObject({ kind: 'signedOut' })
+  expect(whatBecame).toHaveBeenCalledOnce()
+})

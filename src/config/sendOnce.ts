@@ -1,0 +1,49 @@
+import type { Call } from '@/api/endpoint'
+import { Failure, isRefusal } from '@/host/failure'
+import { toast } from '@/host/overlays'
+import { getStored } from '@/host/storage'
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** Ms that the backend may still be busy with a call whose line was cut. */
+const atWork = 2000
+/** Ms between two questions without an answer: the first, and the longest that they grow to. */
+const pauses = [1000, 15_000]
+
+/** Whether the backend may have done what it didn't answer. */
+const mayBeDone = (error: unknown): error is Failure =>
+  error instanceof Failure && error.kind === 'noAnswer' && !error.isUnsent
+
+/**
+ * A call that must not happen twice ends only when it is known what became of it: a lost reply
+ * looks like any other, and only what wasn't done fails and may be tried again.
+ */
+export function sendOnce(send: (call: Call) => Promise<unknown>) {
+  return async ({ whatBecame, ...call }: Call) => {
+    if (!whatBecame) return send(call)
+    const login = getStored('token')
+    try {
+      return await send(call)
+    } catch (error) {
+      if (!mayBeDone(error)) throw error
+      const ask = () => untilKnown(whatBecame, () => login === getStored('token'))
+      const became = (await ask()) || (await wait(atWork).then(ask))
+      if (!became) throw error
+      return became
+    }
+  }
+}
+
+async function untilKnown(ask: () => Promise<unknown>, isStillIn: () => boolean) {
+  for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
+    if (!isStillIn()) throw new Failure('signedOut', 'The login has ended')
+    try {
+      return await ask()
+    } catch (error) {
+      if (isRefusal(error)) return undefined
+      if (!(error instanceof Failure) || error.kind !== 'noAnswer') throw error
+    }
+    if (pause === pauses[0]) toast('网络异常，正在确认结果')
+    await wait(pause)
+  }
+}
