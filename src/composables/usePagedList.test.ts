@@ -68,7 +68,7 @@ it('asks again for a page that failed, and skips nothing', async () => {
   await list.loadFirst()
   load.mockRejectedValueOnce(noAnswer)
   await list.loadNext()
-  expect(list.failed.value).toBe(true)
+  expect(list.failed.value).toBeInstanceOf(Failure)
   expect(list.stale.value).toBe(false)
   await list.loadNext()
   await list.loadNext()
@@ -117,13 +117,13 @@ it('stays failed when an older search fails after the newer one', async () => {
   await newer
   fail[0](noAnswer)
   await older
-  expect(list.failed.value).toBe(true)
+  expect(list.failed.value).toBeInstanceOf(Failure)
 })
 
 it.each([
-  ['an expired login', false, { failed: true, isEmpty: false }],
-  ['no payload', null, { failed: false, isEmpty: true }],
-  ['no rows', { records: null as never }, { failed: false, isEmpty: true }],
+  ['an expired login', false, { failed: { kind: 'signedOut' }, isEmpty: false }],
+  ['no payload', null, { failed: undefined, isEmpty: true }],
+  ['no rows', { records: null as never }, { failed: undefined, isEmpty: true }],
 ] as const)('does not wait for ever after %s', async (_, reply, state) => {
   const list = reactive(usePagedList(async () => reply))
   await list.loadFirst()
@@ -135,5 +135,5 @@ it('reports a mistake in its load, and offers to ask again', async () => {
   const list = usePagedList(() => Promise.reject(new TypeError()))
   await list.loadFirst()
   expect(report).toHaveBeenCalledExactlyOnceWith(expect.any(TypeError))
-  expect(list.failed.value).toBe(true)
+  expect(list.failed.value).toBeInstanceOf(Failure)
 })

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
-import { answered, ignoreFailure } from '@/host/failure'
+import { answered, failureOf, type Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useShortPage } from '@/host/pages'
 
@@ -28,7 +28,8 @@ export function usePagedList<Item>(
   const items = ref([]) as Ref<Item[]>
   const total = ref(0)
   const ended = ref(false)
-  const failed = ref(false)
+  /** Why the latest page did not come. */
+  const failed = shallowRef<Failure>()
   /** The search whose reply is awaited. */
   const waitingFor = shallowRef<symbol>()
   /** The first page has arrived at least once. */
@@ -42,14 +43,14 @@ export function usePagedList<Item>(
     const next = Math.floor(from / size) + 1
     const asked = search
     waitingFor.value = asked
-    failed.value = false
+    failed.value = undefined
     try {
       const reply = await load({ current: next, size })
       if (asked !== search) return
       take(next, from, answered(reply) ?? {})
     } catch (error) {
-      ignoreFailure(error)
-      if (asked === search) failed.value = true
+      const failure = failureOf(error)
+      if (asked === search) failed.value = failure
       return
     } finally {
       if (waitingFor.value === asked) waitingFor.value = undefined
@@ -83,7 +84,7 @@ export function usePagedList<Item>(
     ended,
     failed,
     /** The latest search failed: the rows are those of the one before. */
-    stale: computed(() => failed.value && offset.value === 0 && items.value.length > 0),
+    stale: computed(() => Boolean(failed.value) && offset.value === 0 && items.value.length > 0),
     loaded,
     loading: computed(() => waitingFor.value !== undefined),
     isEmpty: computed(() => loaded.value && !items.value.length),
@@ -102,7 +103,7 @@ export function usePagedList<Item>(
       offset.value = 0
       items.value = []
       total.value = 0
-      failed.value = false
+      failed.value = undefined
       ended.value = false
       loaded.value = false
     },

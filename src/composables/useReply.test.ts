@@ -6,19 +6,25 @@ import { useReply } from './useReply'
 it.each([0, null, ''])('takes %j for a reply', async (value) => {
   const state = reactive(useReply(async () => value))
   await state.ask()
-  expect(state).toMatchObject({ reply: value, failed: false, loading: false })
+  expect(state).toMatchObject({ reply: value, failed: undefined, loading: false })
 })
 
-it.each<[string, () => Promise<string | false>, number]>([
-  ['no answer', () => Promise.reject(new Failure('noAnswer', '')), 0],
-  ['an expired login', async () => false, 0],
-  ['a mistake, which it reports', () => Promise.reject(new TypeError()), 1],
-])('fails and keeps what is shown after %s', async (_, outcome, reports) => {
+it.each<[string, () => Promise<string | false>, Partial<Failure>, number]>([
+  ['no answer', () => Promise.reject(new Failure('noAnswer', '')), { kind: 'noAnswer' }, 0],
+  [
+    'a refusal, whose words it has',
+    () => Promise.reject(new Failure('refused', '库存不足')),
+    { kind: 'refused', message: '库存不足' },
+    0,
+  ],
+  ['an expired login', async () => false, { kind: 'signedOut' }, 0],
+  ['a mistake, which it reports', () => Promise.reject(new TypeError()), { kind: 'noAnswer' }, 1],
+])('fails and keeps what is shown after %s', async (_, outcome, failed, reports) => {
   const report = vi.spyOn(globalThis, 'reportError').mockClear().mockReturnValue()
   const state = reactive(useReply(vi.fn(outcome).mockResolvedValueOnce('shown')))
   await state.ask()
   await state.ask()
-  expect(state).toMatchObject({ reply: 'shown', failed: true, loading: false })
+  expect(state).toMatchObject({ reply: 'shown', failed, loading: false })
   expect(report).toHaveBeenCalledTimes(reports)
 })
 
@@ -30,5 +36,5 @@ it.each(['old', false] as const)('drops %j when an older question answers late',
   await newer
   answers[0](late)
   await older
-  expect(state).toMatchObject({ reply: 'new', failed: false })
+  expect(state).toMatchObject({ reply: 'new', failed: undefined })
 })

@@ -46,6 +46,10 @@ export function failureIn(error: unknown): Failure | undefined {
   return undefined
 }
 
+/** For a state that the page shows. A mistake is reported, and leaves the page without an answer. */
+export const failureOf = (error: unknown): Failure =>
+  failureIn(error) ?? new Failure('noAnswer', String(error), { cause: error })
+
 /** For what the page can do without: `const banners = await getBanners().catch(ignoreFailure)`. */
 export const ignoreFailure = (error: unknown): undefined => void failureIn(error)
 

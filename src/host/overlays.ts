@@ -50,13 +50,21 @@ export function createOverlay(
 }
 
 /** Toasts stand above everything and survive a change of page. */
-export const notices = reactive({ toast: '' })
+export const notices = reactive({ toast: '', fades: true })
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
 export function toast(text: string, ms = 2000) {
   clearTimeout(toastTimer)
   notices.toast = text
+  notices.fades = true
   toastTimer = setTimeout(() => (notices.toast = ''), ms)
+}
+
+/** The page itself says it, in its own place: once is enough, so the toast goes unseen. */
+export function unsay(text: string) {
+  if (notices.toast !== text) return
+  notices.fades = false
+  notices.toast = ''
 }
 
 /** What stands above one page must know it; `pages.ts`, which needs this file, tells it. */

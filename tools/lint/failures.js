@@ -1,5 +1,5 @@
 /** The functions that swallow a failure and report everything else. */
-const listeners = new Set(['failureIn', 'ignoreFailure', 'tellFailure', 'reportError'])
+const listeners = new Set(['failureIn', 'failureOf', 'ignoreFailure', 'tellFailure', 'reportError'])
 /** The functions that make such a handler. */
 const makers = new Set(['onFailure', 'failAs'])
 

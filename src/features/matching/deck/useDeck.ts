@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { pairlinkLike, pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
-import { answered, ignoreFailure } from '@/host/failure'
+import { answered, failureOf, type Failure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { swipeOf, tellLimit, type Verdict } from '../swipe'
 import { withTags, type Card, type Thrown } from './card'
@@ -19,7 +19,7 @@ export function useDeck(cityCode: () => string) {
   /** Whether the user has a matching profile. */
   const isAllInfo = ref(true)
   const asking = ref(false)
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
 
   /** The cards of the latest batch. */
   let currentIds = ''
@@ -47,12 +47,11 @@ export function useDeck(cityCode: () => string) {
   async function ask(question: () => Promise<unknown>) {
     if (asking.value) return
     asking.value = true
-    failed.value = false
+    failed.value = undefined
     try {
       await question()
     } catch (error) {
-      ignoreFailure(error)
-      failed.value = true
+      failed.value = failureOf(error)
     } finally {
       asking.value = false
     }

@@ -3,6 +3,7 @@ import { clearUnreadCount, getMessages } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
 import type { ImMessage, ChatMessage } from '@/chat/messages'
 import type { ConversationType } from '@/host/im/message'
+import { Failure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { useStore } from '@/store'
 import { isRecall, merge } from './timeline'
@@ -37,7 +38,7 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
   const msgList = shallowRef<ChatMessage[]>([])
   /** The first page is still to come. */
   const msgLoad = ref(true)
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
 
   /** Undefined when the engine can't tell. */
   async function ask(order: typeof before | typeof after, from?: number) {
@@ -54,10 +55,10 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
 
   /** The newest page, then ever older ones. Nothing marks the end: it may be asked for again. */
   async function loadHistoryMessage() {
-    const isFirst = msgLoad.value || failed.value
+    const isFirst = msgLoad.value || Boolean(failed.value)
     const oldest = isFirst ? undefined : msgList.value.at(-1)
     const page = await ask(before, oldest && oldest.sentTime - 1)
-    if (isFirst) failed.value = !page
+    if (isFirst) failed.value = page ? undefined : new Failure('noAnswer', 'getMessages:fail')
     msgLoad.value = false
     // What the user left before it showed stays unread.
     if (!page?.length || !isOpen()) return

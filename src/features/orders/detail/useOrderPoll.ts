@@ -1,5 +1,5 @@
-import { computed, ref, shallowRef } from 'vue'
-import { ignoreFailure } from '@/host/failure'
+import { computed, shallowRef } from 'vue'
+import { answered, failureOf, type Failure } from '@/host/failure'
 import { onHide, onShow, usePage } from '@/host/pages'
 
 const pollEvery = 10_000
@@ -16,20 +16,24 @@ export function useOrderPoll<Order>(
 ) {
   /** A new record with every load, so that what is counted from the clock is counted anew. */
   const info = shallowRef<Order>()
-  const hasFailed = ref(false)
+  const failed = shallowRef<Failure>()
   let asked = 0
   let shown = 0
 
   async function getData() {
     if (!orderNumber) return
     const turn = ++asked
-    const order = await ask(orderNumber).catch(ignoreFailure)
-    // A slow reply must not take the order back to where it was.
-    if (turn < shown) return
-    hasFailed.value = !order
-    if (!order) return
-    shown = turn
-    info.value = order
+    try {
+      const order = answered(await ask(orderNumber))
+      // A slow reply must not take the order back to where it was.
+      if (turn < shown) return
+      shown = turn
+      info.value = order
+      failed.value = undefined
+    } catch (error) {
+      const failure = failureOf(error)
+      if (turn >= shown) failed.value = failure
+    }
   }
 
   const { pageInterval } = usePage()
@@ -49,15 +53,15 @@ export function useOrderPoll<Order>(
   const state = computed(() => {
     if (info.value) return 'loaded'
     if (!orderNumber) return 'missing'
-    return hasFailed.value ? 'failed' : 'loading'
+    return 'toCome'
   })
 
   function retry() {
-    hasFailed.value = false
+    failed.value = undefined
     void getData()
   }
 
-  return { info, state, getData, startPoll, retry }
+  return { info, state, failed, getData, startPoll, retry }
 }
 
 export type OrderPoll<Order> = ReturnType<typeof useOrderPoll<Order>>

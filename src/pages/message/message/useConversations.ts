@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { groupList } from '@/api/message'
 import {
   clearMessages,
@@ -9,20 +9,19 @@ import {
 import { engineReady } from '@/chat/engine'
 import type { ImConversation } from '@/chat/messages'
 import { countTapOnce } from '@/host/doubleTap'
-import { ignoreFailure } from '@/host/failure'
+import { Failure, failureOf } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useStore } from '@/store'
 import { isDriftNote, isGroup, keyOf, rowOf, type ConversationItem } from './conversations'
 
 const pageSize = 50
 
-/** Undefined when the engine can't tell. */
 const askEngine = (startTime: number, count: number) =>
-  new Promise<ImConversation[] | undefined>((resolve) =>
+  new Promise<ImConversation[]>((resolve, reject) =>
     getConversations(
       { conversationTypes: '1,2', channelId: '', startTime: String(startTime), count },
       ({ t }) => resolve(t),
-      () => resolve(undefined),
+      () => reject(new Failure('noAnswer', 'getConversations:fail')),
     ),
   )
 
@@ -31,7 +30,6 @@ async function allConversations(firstCount: number) {
   const found: ImConversation[] = []
   for (let startTime = 0, count = firstCount; ; count = pageSize) {
     const page = await askEngine(startTime, count)
-    if (!page) return undefined
     found.push(...page)
     const last = page.at(-1)
     if (page.length < count || !last?.lastMessage) return found
@@ -45,24 +43,32 @@ export function useConversations() {
   const message = ref<ConversationItem[]>([])
   /** Unread messages in drift-note chats, which have a tile instead of rows. */
   const totalddCount = ref(0)
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading')
+  const isLoaded = ref(false)
+  const failed = shallowRef<Failure>()
   let totalMessageLength = 0
   /** Of a slow load and a newer one, the newer stays. */
   let latest = 0
 
   async function getChatList() {
     const load = ++latest
+    try {
+      await loadChats(() => load === latest)
+    } catch (error) {
+      const failure = failureOf(error)
+      if (load === latest) failed.value = failure
+    }
+  }
+
+  async function loadChats(isLatest: () => boolean) {
     await engineReady
     const all = await allConversations(totalMessageLength > 20 ? totalMessageLength : pageSize)
-    if (load !== latest) return
-    if (!all) return void (state.value = 'failed')
+    if (!isLatest()) return
     totalMessageLength = all.length
     totalddCount.value = all.filter(isDriftNote).reduce((sum, chat) => sum + chat.unreadCount, 0)
 
     const chats = all.filter((chat) => !isDriftNote(chat) && chat.lastMessage)
-    const entries = await groupList(chats.map(({ targetId }) => targetId)).catch(ignoreFailure)
-    if (load !== latest) return
-    if (!entries) return void (state.value = 'failed')
+    const entries = await groupList(chats.map(({ targetId }) => targetId))
+    if (!isLatest()) return
     const known = new Map(entries.map((entry) => [entry.chatGroup, entry]))
     // Nobody could read a group that has no row, and its count would stay in the badge.
     for (const { targetId } of chats.filter((chat) => isGroup(chat) && !known.has(chat.targetId))) {
@@ -72,7 +78,8 @@ export function useConversations() {
       const entry = known.get(chat.targetId)
       return entry?.name ? rowOf(chat, entry) : []
     })
-    state.value = 'loaded'
+    isLoaded.value = true
+    failed.value = undefined
   }
 
   const store = useStore()
@@ -101,5 +108,5 @@ export function useConversations() {
     )
   }
 
-  return { message, totalddCount, state, getChatList, delectMsg }
+  return { message, totalddCount, isLoaded, failed, getChatList, delectMsg }
 }

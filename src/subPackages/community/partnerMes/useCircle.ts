@@ -60,7 +60,7 @@ export function useCircle(daziId: string) {
 
   return {
     form,
-    failed: computed(() => circle.failed.value && !isGone.value),
+    failed: computed(() => (isGone.value ? undefined : circle.failed.value)),
     isMember,
     isOwner: computed(() => isMe(form.value?.userId)),
     ranking,

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { diaryDetail, homePageVideoList, squareVideoList, type DiaryPost } from '@/api/community'
 import type { PageResult } from '@/api/model'
 import { onAppEvent } from '@/common/events'
@@ -6,7 +6,7 @@ import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { directRequest } from '@/config/request'
 import { useFollowMarks } from '@/features/community/following'
-import { Failure, ignoreFailure } from '@/host/failure'
+import { Failure, failureOf, ignoreFailure } from '@/host/failure'
 import { onHide, onLoad, onShow, usePage, type QueryOf } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { feedItem, type VideoFeedItem } from './feedItem'
@@ -28,7 +28,8 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   const { pageTimer } = usePage()
 
   const dataList = ref<VideoFeedItem[]>([])
-  const status = ref<'loading' | 'loaded' | 'failed'>('loading')
+  const isLoaded = ref(false)
+  const failed = shallowRef<Failure>()
   /** Where the list rests; `k` follows it. */
   const inSight = ref(0)
   const isDragging = ref(false)
@@ -62,15 +63,14 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   }
 
   async function get() {
-    status.value = 'loading'
+    failed.value = undefined
     try {
       const posts =
         source === 3 ? getStored('videolist') : await (source ? homeList() : squarePage(id))
       append(posts, { after: 50, lasts: 800 })
-      status.value = 'loaded'
+      isLoaded.value = true
     } catch (error) {
-      ignoreFailure(error)
-      status.value = 'failed'
+      failed.value = failureOf(error)
     }
   }
   onLoad(get)
@@ -119,5 +119,5 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
     if (current.value) current.value.state = 'pause'
   })
 
-  return { dataList, k, current, inSight, isDragging, status, get }
+  return { dataList, k, current, inSight, isDragging, isLoaded, failed, get }
 }

@@ -5,7 +5,7 @@ import { isOwn, normalizeMessage, type ImMessage, type ChatMessage } from '@/cha
 import { storedUser } from '@/common/profile'
 import { withPortraitOf } from '@/features/messages/chat/portraits'
 import type { Conversation } from '@/features/messages/chat/useHistory'
-import { ignoreFailure } from '@/host/failure'
+import { answered, ignoreFailure } from '@/host/failure'
 import type { Friend } from './envelope'
 
 /** Who takes part in a chat, and how their messages are told apart. */
@@ -16,11 +16,8 @@ export function usePeople({ type, targetId }: Conversation, name?: string) {
   /** What a circle announced last. */
   const notice = ref('')
 
-  /** Answers whether the other user's record came. */
   async function loadFriend() {
-    const record = await userInfoData({ params: { userId: targetId } }).catch(ignoreFailure)
-    if (record) friend.value = record
-    return Boolean(record)
+    friend.value = await userInfoData({ params: { userId: targetId } }).then(answered)
   }
 
   async function loadNotice() {

@@ -1,26 +1,34 @@
 import dayjs from 'dayjs'
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
 import { delSportTarget, targetList, type SportTargetDay } from '@/api/pairLink'
 import { useSubmit } from '@/composables/useSubmit'
-import { ignoreFailure } from '@/host/failure'
+import { answered, failureOf, type Failure } from '@/host/failure'
 
 /** Every day on which a pair had targets, the newest first. Today is always among them. */
 export function useTargetDays(linkId: string) {
   const days = ref<SportTargetDay[]>([])
   const today = ref('')
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
   let latest = 0
   onScopeDispose(() => latest++)
 
   /** Goes back in time until no day is left. A new run drops the one before. */
   async function load() {
     const run = ++latest
-    failed.value = false
+    failed.value = undefined
+    try {
+      await goBack(() => run === latest)
+    } catch (error) {
+      const failure = failureOf(error)
+      if (run === latest) failed.value = failure
+    }
+  }
+
+  async function goBack(isLatest: () => boolean) {
     today.value = dayjs().format('YYYY-MM-DD')
     for (let date = ''; ;) {
-      const older = await targetList({ params: { linkId, date } }).catch(ignoreFailure)
-      if (run !== latest) return
-      if (!older) return void (failed.value = true)
+      const older = await targetList({ params: { linkId, date } }).then(answered)
+      if (!isLatest()) return
       const oldest = older.at(-1)?.date
       takeOver(older, date, oldest)
       if (!oldest || oldest === date) return

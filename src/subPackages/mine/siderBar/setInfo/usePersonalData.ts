@@ -1,25 +1,28 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { personalData, type PersonalData } from '@/api/mine'
 import { tellFailure } from '@/composables/useSubmit'
 import { savePersonalData } from '@/features/mine/personalData'
-import { ignoreFailure } from '@/host/failure'
+import { answered, failureOf, type Failure } from '@/host/failure'
 
 /** The record, saved whole at every change. A change shows at once, and no older reply undoes it. */
 export function usePersonalData() {
   const record = shallowRef<PersonalData>()
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
   /** Each save waits for the one before, so the last change is the one that stays. */
   let saves = Promise.resolve()
   let changes = 0
 
   async function load() {
     const known = changes
-    failed.value = false
+    failed.value = undefined
     await saves
-    const reply = await personalData().catch(ignoreFailure)
-    if (known !== changes) return
-    if (reply) record.value = reply
-    else failed.value = true
+    try {
+      const reply = answered(await personalData())
+      if (known === changes) record.value = reply
+    } catch (error) {
+      const failure = failureOf(error)
+      if (known === changes) failed.value = failure
+    }
   }
 
   function change(fields: Partial<PersonalData>) {
