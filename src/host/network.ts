@@ -29,6 +29,8 @@ export interface Request {
   params?: object
   /** The body: a blob as it is, anything else as JSON. */
   data?: unknown
+  /** Ms until it is given up. */
+  timeout?: number
 }
 
 export interface Reply {
@@ -58,6 +60,7 @@ export async function request({
   header,
   params,
   data,
+  timeout = app.timeout,
 }: Request): Promise<Reply> {
   if (!isOnline.value) throw new Failure('noAnswer', 'request:fail', { isUnsent: true })
   const response = await fetch(withQuery(url, params), {
@@ -66,7 +69,7 @@ export async function request({
       Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
     ),
     body: method === 'GET' || data === undefined ? undefined : bodyOf(data),
-    signal: AbortSignal.timeout(app.timeout),
+    signal: AbortSignal.timeout(timeout),
     cache: 'no-store',
   }).catch(failAs('noAnswer'))
   const text = await response.text().catch(failAs('noAnswer'))

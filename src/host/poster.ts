@@ -2,6 +2,8 @@ import { failAs, Failure, ignoreFailure } from './failure'
 import { keepFile } from './files'
 
 const timeLimit = 15_000
+/** A picture that is still missing then is left out, so that there is a poster. */
+const pictureLimit = 8000
 
 /** One clear pixel, in the place of a picture that can't be had. */
 const nothing = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7'
@@ -16,7 +18,8 @@ const dataUrlOf = (content: Blob) =>
 
 /** Pictures lie on anybody's servers: the request carries nothing of the login. */
 async function fetchPicture(address: string) {
-  const reply = await fetch(address, { credentials: 'omit' }).catch(failAs('noAnswer'))
+  const signal = AbortSignal.timeout(pictureLimit)
+  const reply = await fetch(address, { credentials: 'omit', signal }).catch(failAs('noAnswer'))
   if (!reply.ok) throw new Failure('noAnswer', `${reply.status} ${address}`)
   return dataUrlOf(await reply.blob().catch(failAs('noAnswer')))
 }

@@ -18,11 +18,17 @@ interface Scene {
 const sharpness = 2
 const margin = 30
 
+/** Ms for each tile and marker. */
+const patience = 8000
+
 async function loaded(address: string) {
   const picture = new Image()
   picture.crossOrigin = 'anonymous'
   picture.src = address
-  await picture.decode().catch(failAs('noAnswer'))
+  const tooLate = new Promise<never>((_, reject) =>
+    setTimeout(reject, patience, new Failure('noAnswer', address)),
+  )
+  await Promise.race([picture.decode().catch(failAs('noAnswer')), tooLate])
   return picture
 }
 

@@ -5,6 +5,7 @@ import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization, type Point } from '@/host/location'
+import { usePage } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
 /** Left by the city list, and by the last successful location. */
@@ -12,6 +13,9 @@ export interface CityChoice {
   cityCode: string
   city: string
 }
+
+/** Ms for which a page waits to be located, when it knows a city already. */
+const patience = 2000
 
 /** Coordinates as a query carries them: empty while the phone wasn't located. */
 type Fix = Point | { latitude: ''; longitude: '' }
@@ -26,6 +30,7 @@ export function useCoachCity(on: {
   /** There is none. */
   lost: () => void
 }) {
+  const { pageTimer } = usePage()
   const city = ref('')
   const cityCode = ref('')
   const fix = ref<Fix>({ latitude: '', longitude: '' })
@@ -70,6 +75,8 @@ export function useCoachCity(on: {
     }
   }
 
+  const late = () => new Promise<boolean>((tell) => pageTimer(patience, () => tell(true)))
+
   async function initCityThenFetch() {
     const attempt = ++latest
     const isLatest = () => attempt === latest
@@ -82,8 +89,15 @@ export function useCoachCity(on: {
       }
     }
     settling.value = true
-    const isLocated = await tryGeo(isLatest)
-    if (!isLatest()) return
+    const locating = tryGeo(isLatest)
+    const isLate = await Promise.race([locating.then(() => false), late()])
+    if (isLate && isLatest() && tryCache()) {
+      settling.value = false
+      on.found()
+    }
+    const shown = cityCode.value
+    const isLocated = await locating
+    if (!isLatest() || (!settling.value && cityCode.value === shown)) return
     settling.value = false
     if (isLocated || tryCache()) return on.found()
     take({ cityCode: '', city: '' })
