@@ -72,7 +72,7 @@ test('nothing is changed without the record, and no province gets a foreign city
 }) => {
   control.next(personalData, { refuse: '服务繁忙' })
   await phone.open(profile)
-  await expect(view.getByText('内容没有加载出来')).toBeVisible()
+  await expect(view.getByText('服务繁忙')).toBeVisible()
   await expect(row(view, '性别')).toBeHidden()
   await tap(view, '重新加载')
 

@@ -19,9 +19,10 @@ test('the training record leaves out what the coach left empty', async ({ phone,
   const order = finished()
   const record = `/subPackages/order/suggestIndex?orderNumber=${order.number}`
   await phone.open(record)
-  await expect(view.getByText('内容没有加载出来')).toBeVisible()
+  await expect(view.getByText('教练还未填写训练记录')).toBeVisible()
+  await expect(view.getByRole('button', { name: /重新加载|分享/ })).toBeHidden()
   fillTraining(order.number)
-  await tap(view, '重新加载')
+  await phone.follow(record)
   await expect(view.getByRole('heading', { level: 2 })).toHaveCount(6)
 
   writeTraining(order, { trainingTarget: '', trainingContent: '', trainingExercises: null })

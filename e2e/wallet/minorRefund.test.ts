@@ -79,7 +79,7 @@ test('a guardian asks for purchases back, going to and fro, and follows the revi
   turnDown('证明不清晰')
   control.next(refundDetail, { refuse: '服务繁忙' })
   await phone.comeBack()
-  await expect(view.getByText('内容没有加载出来')).toBeVisible()
+  await expect(view.getByText('服务繁忙')).toBeVisible()
   await press('重新加载')
   await expect(step).toContainText('退款失败失败原因：证明不清晰')
   await press('重新申请退款')
