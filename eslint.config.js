@@ -7,6 +7,7 @@ import ts from 'typescript-eslint'
 import failures from './tools/lint/failures.js'
 import late from './tools/lint/late.js'
 import { routeRules } from './tools/lint/routes.js'
+import times from './tools/lint/times.js'
 
 const { downwards } = await tsImport('./tools/layers.ts', import.meta.url)
 
@@ -77,5 +78,6 @@ export default ts.config(
   routeRules,
   failures,
   late,
+  times,
   prettier,
 )

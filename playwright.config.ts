@@ -1,7 +1,8 @@
 import { defineConfig } from '@playwright/test'
 import { chromium } from './tools/chromium.ts'
 
-process.env.TZ = 'Asia/Shanghai'
+// As in a container: the sandbox keeps Beijing's time by itself.
+process.env.TZ = 'UTC'
 
 export default defineConfig({
   testDir: 'e2e',

@@ -69,7 +69,8 @@ export default defineConfig(({ mode }) => ({
     },
   },
   test: {
-    env: { TZ: 'Asia/Shanghai' },
+    // Far from Beijing, where a time that is read as local is wrong.
+    env: { TZ: 'America/New_York' },
     include: [
       'src/**/*.test.ts',
       'hybrid/**/*.test.ts',

@@ -1,15 +1,11 @@
 import 'virtual:uno.css'
 import './styles/base.css'
 import './styles/app.css'
-import dayjs from 'dayjs'
-import 'dayjs/locale/zh-cn'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { resetSession } from './common/resetSession'
 import { configureRequests } from './config/request'
-
-dayjs.locale('zh-cn')
 
 const app = createApp(App).use(createPinia())
 // A fault in one place is reported like any other, and the rest of the app goes on.

@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
 
+/** The backend lives in Beijing, wherever this machine stands: its days, hours and texts are those. */
+process.env.TZ = 'Asia/Shanghai'
+
 /**
  * The world of the backend in a box: its state, which a reset makes anew, and its clock, which the
  * other side's hand can advance.
@@ -22,12 +25,8 @@ export const wholeWorld = () => parts.map((part) => part())
 let ahead = 0
 export const now = () => Date.now() + ahead
 
-/** A time as the backend writes it and the phone reads it: "2026-01-31 08:30:00", local. */
+/** A time as the backend writes it and the phone reads it: "2026-01-31 08:30:00". */
 export const timeText = (at = now()) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
-
-/** The wall clock in Beijing, wherever this machine stands. */
-export const beijingTime = () =>
-  new Date(now() + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ')
 
 interface Plan {
   at: number

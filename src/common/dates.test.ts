@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import * as dates from './dates'
 
-const at = (text: string) => new Date(text).getTime()
+const at = (text: string) => Date.parse(`${text}+08:00`)
 
 beforeEach(() => vi.useFakeTimers({ now: at('2026-03-01T08:00:00') }))
 afterEach(() => vi.useRealTimers())

@@ -1,7 +1,9 @@
-import dayjs, { type ConfigType } from 'dayjs'
+import type { ConfigType } from 'dayjs'
+import { dayjs } from './beijing'
 
 /** A number whose reading in local time is the wall clock of the zone, in hours east of UTC. */
 export const getTimeByTimeZone = (hours: number) =>
+  // eslint-disable-next-line no-restricted-syntax -- what it answers is read in the phone's zone
   Date.now() + new Date().getTimezoneOffset() * 60_000 + hours * 3_600_000
 
 export const isToday = (time: ConfigType) => dayjs(time).isSame(dayjs(), 'day')

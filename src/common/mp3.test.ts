@@ -19,7 +19,7 @@ const heard = () =>
   ])
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2026-01-31 08:00:00') })
+  vi.useFakeTimers({ now: new Date('2026-01-31T08:00+08:00') })
   vi.stubGlobal('fetch', sandboxWire)
   control.reset()
   setStored('userInfo', user())

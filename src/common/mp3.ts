@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import { latestOfflineOrder, type LatestOfflineOrder } from '@/api/background'
 import { directRequest } from '@/config/request'
 import { playOnce } from '@/host/audio'
 import { ignoreFailure } from '@/host/failure'
 import { appPic } from '@/settings'
+import { dayjs } from './beijing'
 import { userId } from './profile'
 
 /**

@@ -1,9 +1,8 @@
-import dayjs from 'dayjs'
 import { systemTime } from '@/api/common'
 import { ignoreFailure } from '@/host/failure'
 import { lateComponent } from '@/host/lateCode'
 import { createOverlay } from '@/host/overlays'
-import { getTimeByTimeZone } from './dates'
+import { dayjs } from './beijing'
 import { globalData } from './globalData'
 
 /** From here on a phone's clock makes lessons and deadlines wrong. */
@@ -13,7 +12,7 @@ const tolerance = 600_000
 export async function getSystemTime() {
   const time = await systemTime().catch(ignoreFailure)
   if (!time) return
-  const difference = Math.abs(getTimeByTimeZone(8) - dayjs(time).valueOf())
+  const difference = Math.abs(dayjs(time).diff())
   if (difference >= tolerance) showNotice()
   else hideNotice()
 }

@@ -1,9 +1,9 @@
 import { getcredential, systemTime } from '../../../src/api/common'
 import { answer, refuse } from '../../answer'
 import { issueCredential } from '../../storage'
-import { beijingTime } from '../../world/state'
+import { timeText } from '../../world/state'
 
-answer(systemTime, () => beijingTime(), { open: true })
+answer(systemTime, () => timeText(), { open: true })
 
 /** Where the storage keeps what the app uploads under a label. */
 const folders: Record<string, string> = {

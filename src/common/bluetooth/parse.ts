@@ -68,7 +68,7 @@ function readingIn(
   configure(advert.flags)
   if (advert.deviceMark) state.deviceIdOfLastMeasurement = advert.deviceMark
   const weight = weightOf(advert.weight)
-  const now = new Date()
+  const now = Date.now()
   return {
     weight: weight.toFixed(state.deviceDecimal),
     ResL: advert.resistance,

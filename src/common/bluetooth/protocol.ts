@@ -37,11 +37,13 @@ export const readMeasurementFrame = layout({
 export const readTemporaryFrame = layout({ weight: littleEndian(11) })
 
 /** The value that sets the scale's clock: Bluetooth's Date Time, in local time. */
+/* eslint-disable no-restricted-syntax -- the scale shows the time of the room in which it stands */
 // prettier-ignore
 export const getNewCurrentDateArray = (now = new Date()) => Uint8Array.of(
   now.getFullYear() & 0xff, now.getFullYear() >> 8, now.getMonth() + 1, now.getDate(),
   now.getHours(), now.getMinutes(), now.getSeconds(),
 )
+/* eslint-enable no-restricted-syntax */
 
 // The broadcast scales: never connected, they are told apart by how their adverts begin.
 

@@ -1,6 +1,6 @@
 /** Readings, where they are kept, and the two rules that decide whether one is. */
-import dayjs from 'dayjs'
 import { getStored } from '@/host/storage'
+import { timeText } from '../beijing'
 
 export interface BodyIndex {
   fat_name: string
@@ -32,8 +32,8 @@ export interface ScaleOfflineRecord {
 }
 
 export const toUTC = (time: number | Date) => Math.floor(Number(time) / 1000)
-export const formatTime = (time: Date) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
-export const format = (seconds: number) => formatTime(new Date(seconds * 1000))
+export const formatTime = (time: number | Date) => timeText(time)
+export const format = (seconds: number) => formatTime(seconds * 1000)
 
 /** Not in the future, and less than 60 days old. */
 export function isNormalUTC(seconds: number) {

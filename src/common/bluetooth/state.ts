@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dayjs } from '../beijing'
 import { storedUser } from '../profile'
 import type { Configuration } from './protocol'
 

@@ -10,7 +10,7 @@ type Strip = ComponentPublicInstance & {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2026-12-26 09:00'), toFake: ['Date'] })
+  vi.useFakeTimers({ now: new Date('2026-12-26T09:00+08:00'), toFake: ['Date'] })
   vi.stubGlobal('matchMedia', () => ({ matches: true, addEventListener: () => undefined }))
 })
 

@@ -1,9 +1,4 @@
-import dayjs from 'dayjs'
-
-/** A day as text, "2026-01-31": what pages, backend and this calendar tell each other. */
-export type Day = string
-
-export const dayText = (date: dayjs.ConfigType): Day => dayjs(date).format('YYYY-MM-DD')
+import { dayjs, dayText, type Day } from '@/common/beijing'
 
 /** The weeks, from Monday to Sunday, in which the month of a day lies. */
 export function weeksOf(day: Day): Day[][] {

@@ -13,7 +13,7 @@ const week = (...days: [sportDistance: string, lessonCount: string][]) => ({
 })
 
 test('the week adds figures that come as text, and names today', () => {
-  vi.setSystemTime(new Date(2026, 0, 7, 0, 1))
+  vi.setSystemTime(new Date('2026-01-07T00:01+08:00'))
   const reply = week(['0.1', '2'], ['0.0', '0'], ['0.2', '1'], ['3', '0'])
 
   const run = cardFigures(1, reply)

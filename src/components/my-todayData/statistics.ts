@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { sportStatistics, type SportStatistics } from '@/api/home'
 import type { Numeric } from '@/api/model'
+import { today } from '@/common/beijing'
 import { inTenThousands } from '@/common/measures'
 import { lessonKind, type Kind } from '../my-menu/items'
 
@@ -14,7 +14,7 @@ const twoDecimals = (figure: number) => figure.toFixed(2)
 /** The days of the week with their distance or their lessons, and the sum. */
 function weekOf(kind: Kind, { weekStatistics }: Partial<SportStatistics>) {
   const days = (weekStatistics ?? []).slice(0, 7).map((day, place) => {
-    const isToday = day.sportDate === dayjs().format('YYYY-MM-DD')
+    const isToday = day.sportDate === today()
     return {
       isToday,
       label: isToday ? '今' : '一二三四五六日'[place],

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { DietDay, MealType } from '@/api/food'
 
 /** In the order of `MealType`. */
@@ -19,6 +18,3 @@ export const eatenMeals = (day: Partial<DietDay>) =>
     const meal = day[field]
     return meal?.item?.length ? { type, name, ...meal } : []
   })
-
-/** A day as the diary writes it, counted from today. */
-export const diaryDay = (daysAhead = 0) => dayjs().add(daysAhead, 'day').format('YYYY-MM-DD')

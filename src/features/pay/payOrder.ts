@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import {
   mobilePay,
   payOrderCheck,
@@ -6,6 +5,7 @@ import {
   type PayInfo,
   type WechatPayOrder,
 } from '@/api/pay'
+import { dayjs } from '@/common/beijing'
 import { isNumeric, isText, optional, recordOf } from '@/common/query'
 import { isIos, systemName } from '@/host/system'
 import { requestPayment, useAlipaySandbox, type PaymentReport } from '@/host/wallet'

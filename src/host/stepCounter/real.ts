@@ -5,10 +5,22 @@ import { stepDetector } from './stepDetector'
 
 const storageKey = 'steps'
 
+/** "Sun Dec 27 2026": Beijing's day, for which the backend counts the steps. */
+const today = () =>
+  new Date()
+    .toLocaleDateString('en-US', {
+      timeZone: 'Asia/Shanghai',
+      weekday: 'short',
+      month: 'short',
+      day: '2-digit',
+      year: 'numeric',
+    })
+    .replaceAll(',', '')
+
 function keptSteps() {
   const kept = parseJson(localStorage.getItem(storageKey) ?? '') as
     { day?: string; count?: number } | undefined
-  return (kept?.day === new Date().toDateString() && Number(kept.count)) || 0
+  return (kept?.day === today() && Number(kept.count)) || 0
 }
 
 const stepsIn = stepDetector()
@@ -18,7 +30,7 @@ function sense({ accelerationIncludingGravity: pull, timeStamp }: DeviceMotionEv
   const steps = stepsIn(Math.hypot(pull.x, pull.y ?? 0, pull.z ?? 0), timeStamp)
   if (!steps) return
   const count = keptSteps() + steps
-  localStorage.setItem(storageKey, JSON.stringify({ day: new Date().toDateString(), count }))
+  localStorage.setItem(storageKey, JSON.stringify({ day: today(), count }))
 }
 
 /** Today's steps. The sensor is listened to from the first question on. */

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
+import { dayjs, timeText } from '@/common/beijing'
 
 /** When a lesson is over that begins at "2026-01-31 08:30:00"; empty without a start. */
 export const endOfLesson = (start: string, minutes: number) =>
-  start && dayjs(start).add(minutes, 'minute').format('YYYY-MM-DD HH:mm:ss')
+  start && timeText(dayjs(start).add(minutes, 'minute'))

@@ -1,7 +1,7 @@
 import { afterAll, expect, it, vi } from 'vitest'
 import { renderMessageDate } from './renderMessageDate'
 
-vi.useFakeTimers({ now: new Date(2026, 5, 10, 18) })
+vi.useFakeTimers({ now: new Date('2026-06-10T18:00+08:00') })
 afterAll(() => vi.useRealTimers())
 
 it.each([

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dayjs } from '@/common/beijing'
 import { isLastYear, isToday } from '@/common/dates'
 
 /** When a like, a fan or a comment came: "09:05" today, "03-05" this year, else "2024-03-05". */

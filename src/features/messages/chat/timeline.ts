@@ -1,6 +1,6 @@
 /** The order of a chat's messages, the newest first, and the times that stand between them. */
-import dayjs from 'dayjs'
 import type { ImMessage } from '@/chat/messages'
+import { dayjs } from '@/common/beijing'
 import { isThisYear, isToday, isYesterday } from '@/common/dates'
 
 type Entry = Pick<ImMessage, 'messageId' | 'messageType' | 'sentTime'>

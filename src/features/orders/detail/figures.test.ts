@@ -26,7 +26,7 @@ it.each([
   ['2026-01-31 07:00:00', 0],
   [null, 0],
 ])('at nine, a lesson of 75 minutes begun at %s has %d left', (realityStartTime, minutes) => {
-  vi.setSystemTime(new Date(2026, 0, 31, 9))
+  vi.setSystemTime(new Date('2026-01-31T09:00+08:00'))
   expect(lessonLeft({ realityStartTime, duration: 75 })).toBe(minutes * 60_000)
   vi.useRealTimers()
 })

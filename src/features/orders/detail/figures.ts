@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { Numeric } from '@/api/model'
+import { dayjs } from '@/common/beijing'
 
 /** Ms from now to a time of the backend; negative once it has passed, 0 without one. */
 export const msUntil = (time?: string | null) => (time && dayjs(time).diff()) || 0

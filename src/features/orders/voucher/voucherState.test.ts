@@ -10,7 +10,7 @@ test.each([
   ['10:00:00.000', '未核销', '已核销'],
   ['10:00:00.001', '已失效', '已过期'],
 ])('at %s a voucher for 09:00 to 10:00 is %s, or written off %s', (time, unused, used) => {
-  const now = new Date(`2026-05-01T${time}`).getTime()
+  const now = new Date(`2026-05-01T${time}+08:00`).getTime()
   expect(codeStatus({ ...lesson, buyCodeStatus: 0 }, now)).toBe(unused)
   expect(codeStatus({ ...lesson, buyCodeStatus: 1 }, now)).toBe(used)
 })

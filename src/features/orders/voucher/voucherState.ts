@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { SiteOrderDetail } from '@/api/order'
+import { dayjs } from '@/common/beijing'
 import { colors } from '@/styles/tokens'
 
 const usable = '#35C952'

@@ -1,10 +1,9 @@
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { durationText } from './entries'
 import { getWeek } from './stripDays'
 
 it('has five pages across a new year, and today third on the last', () => {
-  const pages = getWeek(dayjs('2026-12-30 23:59'))
+  const pages = getWeek('2026-12-30')
   expect(pages.map((days) => days.length)).toEqual([7, 7, 7, 7, 7])
   expect(pages[0][0].date).toBe('2026-11-30')
   expect(pages[4].map(({ lable, value }) => lable + value).join(' ')).toBe(
@@ -14,7 +13,7 @@ it('has five pages across a new year, and today third on the last', () => {
 
 it('marks each of its own days with records once', () => {
   const sportTime = ['2026-11-29', '2026-12-01', '2026-12-01', '2026-12-30']
-  const marked = getWeek(dayjs('2026-12-30'), sportTime)
+  const marked = getWeek('2026-12-30', sportTime)
     .flat()
     .filter(({ show }) => show)
   expect(marked.map(({ value }) => value)).toEqual(['01', '今'])

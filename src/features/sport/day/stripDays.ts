@@ -1,4 +1,4 @@
-import type { Dayjs } from 'dayjs'
+import { dayjs, dayText, type Day } from '@/common/beijing'
 
 export interface StripDay {
   /** The weekday. */
@@ -14,15 +14,13 @@ const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '�
 const daysBack = 30
 export const lastPage = 4
 
-export const dateText = (day: Dayjs) => day.format('YYYY-MM-DD')
-
 /** From 30 days ago to 4 days ahead, seven to a page. */
-export const getWeek = (today: Dayjs, sportTime: string[] = []): StripDay[][] =>
+export const getWeek = (today: Day, sportTime: string[] = []): StripDay[][] =>
   Array.from({ length: lastPage + 1 }, (_, page) =>
     weekdays.map((_, place) => {
       const fromToday = page * 7 + place - daysBack
-      const day = today.add(fromToday, 'day')
-      const date = dateText(day)
+      const day = dayjs(today).add(fromToday, 'day')
+      const date = dayText(day)
       return {
         lable: weekdays[day.day()],
         value: fromToday ? day.format('DD') : '今',

@@ -14,6 +14,6 @@ it.each([
   [86_399, '23小时前发布'],
   [86_400, published],
 ])('%i s after publishing says %s', (seconds, label) => {
-  vi.setSystemTime(new Date(2026, 2, 1, 8, 0, seconds))
+  vi.setSystemTime(Date.parse('2026-03-01T08:00+08:00') + seconds * 1000)
   expect(getDateTimeFormat(published)).toBe(label)
 })

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dayjs } from '@/common/beijing'
 
 /** How long ago a post was published, within a day. A clock that is behind changes nothing. */
 export function getDateTimeFormat(time: string) {

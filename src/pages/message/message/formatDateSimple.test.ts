@@ -1,10 +1,10 @@
 import { afterAll, expect, it, vi } from 'vitest'
 import { formatDateSimple } from './formatDateSimple'
 
-vi.useFakeTimers({ now: new Date(2026, 5, 10, 18) })
+vi.useFakeTimers({ now: new Date('2026-06-10T18:00+08:00') })
 afterAll(() => vi.useRealTimers())
 
-const morning = new Date(2026, 5, 10, 9, 5)
+const morning = new Date('2026-06-10T09:05+08:00')
 
 it.each([
   [morning, '09:05'],

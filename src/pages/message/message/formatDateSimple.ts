@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dayjs } from '@/common/beijing'
 import { isToday } from '@/common/dates'
 
 function millisecondsOf(value: unknown): number {
@@ -7,8 +7,7 @@ function millisecondsOf(value: unknown): number {
   if (typeof value !== 'string') return NaN
   const text = value.trim()
   if (/^\d{10,13}$/.test(text)) return millisecondsOf(Number(text))
-  // With slashes every browser reads it, and as local time.
-  return Date.parse(text.replaceAll('-', '/')) || Date.parse(text)
+  return dayjs(text).valueOf()
 }
 
 /** The time of a row: "09:05" today, else "3月5日". Empty for what is no time. */

@@ -1,13 +1,13 @@
-import dayjs from 'dayjs'
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { delSportTarget, targetList, type SportTargetDay } from '@/api/pairLink'
+import { today } from '@/common/beijing'
+import { onNewDay } from '@/composables/onNewDay'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered, failureOf, type Failure } from '@/host/failure'
 
 /** Every day on which a pair had targets, the newest first. Today is always among them. */
 export function useTargetDays(linkId: string) {
   const days = ref<SportTargetDay[]>([])
-  const today = ref('')
   const failed = shallowRef<Failure>()
   let latest = 0
   onScopeDispose(() => latest++)
@@ -25,7 +25,6 @@ export function useTargetDays(linkId: string) {
   }
 
   async function goBack(isLatest: () => boolean) {
-    today.value = dayjs().format('YYYY-MM-DD')
     for (let date = ''; ;) {
       const older = await targetList({ params: { linkId, date } }).then(answered)
       if (!isLatest()) return
@@ -41,13 +40,15 @@ export function useTargetDays(linkId: string) {
     const newer = days.value.filter(({ date }) => before && date >= before)
     const toCome = days.value.filter(({ date }) => date < oldest)
     const all = [...newer, ...reply, ...toCome]
-    days.value = all[0]?.date >= today.value ? all : [{ date: today.value, items: [] }, ...all]
+    days.value = all[0]?.date >= today() ? all : [{ date: today(), items: [] }, ...all]
   }
+
+  onNewDay(load)
 
   const { submit: remove } = useSubmit(async (id: string) => {
     await delSportTarget({ id })
     for (const day of days.value) day.items = day.items.filter((target) => target.id !== id)
   })
 
-  return { days, today, failed, load, remove }
+  return { days, failed, load, remove }
 }

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { OrderKind, OrderListItem } from '@/api/order'
+import { dayjs } from '@/common/beijing'
 
 export interface ListedOrder extends OrderListItem {
   /** Minutes until the lesson, as it was when the order arrived; 0 without a booked time. */

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs'
 import type { SignDay } from '@/api/energy'
+import { dayAhead, dayjs, today } from '@/common/beijing'
 
-export function dayLabel({ day, isSign }: SignDay, today = dayjs()) {
+export function dayLabel({ day, isSign }: SignDay) {
   if (isSign) return '已签'
-  if (today.isSame(day, 'day')) return '今日'
-  if (today.add(1, 'day').isSame(day, 'day')) return '明日'
+  if (day === today()) return '今日'
+  if (day === dayAhead(1)) return '明日'
   return dayjs(day).format('MM.DD')
 }

@@ -1,7 +1,8 @@
-import dayjs from 'dayjs'
 import { computed, ref } from 'vue'
 import { getActiveCurrent, getPowerCenter, signIn } from '@/api/energy'
+import { today as currentDay } from '@/common/beijing'
 import { userId } from '@/common/profile'
+import { onNewDay } from '@/composables/onNewDay'
 import { useReply } from '@/composables/useReply'
 import { ignoreFailure } from '@/host/failure'
 import { onShow } from '@/host/pages'
@@ -15,7 +16,7 @@ export function useCentre() {
     ask: getActiveCurrentMet,
   } = useReply(() => getActiveCurrent())
   const today = computed(() =>
-    centre.value?.fullSignRecords.find(({ day }) => dayjs().isSame(day, 'day')),
+    centre.value?.fullSignRecords.find(({ day }) => day === currentDay()),
   )
   const showSignIn = ref(false)
 
@@ -39,10 +40,12 @@ export function useCentre() {
     await ask()
   }
 
-  onShow(() => {
+  function signInAndLoad() {
     maySignIn = true
     void load()
-  })
+  }
+  onShow(signInAndLoad)
+  onNewDay(signInAndLoad)
 
   return { centre, failed, activity, noActivity, load, today, showSignIn }
 }

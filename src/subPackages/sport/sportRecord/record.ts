@@ -1,4 +1,5 @@
 import type { OrderListItem } from '@/api/order'
+import { dayjs } from '@/common/beijing'
 import { hoursText } from '@/common/durations'
 import { push } from '@/host/pages'
 
@@ -6,12 +7,9 @@ export const typeList: Partial<Record<number, string>> = { 1: '教练到家', 2:
 
 export const formatDateOnly = (time?: string | null) => time?.slice(0, 10) ?? ''
 
-/** With slashes every browser reads it as local time. */
-const msOf = (time?: string | null) => Date.parse(time?.replaceAll('-', '/') ?? '')
-
 export function formatDuration(start?: string | null, end?: string | null) {
-  const [from, to] = [msOf(start), msOf(end)]
-  return hoursText(from && to > from ? Math.floor((to - from) / 1000) : 0)
+  const seconds = dayjs(end ?? null).diff(start ?? null, 'second')
+  return hoursText(Math.max(seconds || 0, 0))
 }
 
 export const share = ({ orderNumber }: OrderListItem) =>

@@ -1,5 +1,5 @@
-import dayjs from 'dayjs'
 import type { AchievementRuleDetail } from '@/api/achievement'
+import { dayjs } from '@/common/beijing'
 import { posterCode } from '@/features/posters/code'
 import { pic } from '@/settings'
 import { colors } from '@/styles/tokens'

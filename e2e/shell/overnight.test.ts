@@ -1,0 +1,62 @@
+import type { Page } from '@playwright/test'
+import dayjs from 'dayjs'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
+import { now } from '../../sandbox/world/state.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+/** The phone lies there until the next morning. */
+async function sleep(page: Page) {
+  const night = dayjs(now()).add(1, 'day').hour(7).startOf('hour').diff(now())
+  control.advance(night)
+  await page.clock.fastForward(night)
+}
+
+test.beforeEach(async ({ page, phone }) => {
+  await page.clock.install()
+  await phone.signIn()
+})
+
+test('in a diary left open overnight, breakfast belongs to the new day', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open('/subPackages/food/detail')
+  await expect(view.getByRole('progressbar')).toBeVisible()
+  await tap(view, '+ 早餐')
+  const egg = view.getByRole('checkbox').first()
+  await expect(egg).toBeVisible()
+  const evening = entriesOn(demoUser.id, dietDay()).length
+  await sleep(page)
+  expect(entriesOn(demoUser.id, dietDay())).toHaveLength(0)
+
+  await egg.click()
+  await tap(view.getByRole('dialog', { name: '食物分量' }), '确认')
+  await tap(view, '确定')
+  await expect(view.getByRole('region', { name: '早餐' })).toBeVisible()
+  expect(entriesOn(demoUser.id, dietDay())).toHaveLength(1)
+  expect(entriesOn(demoUser.id, dietDay(1))).toHaveLength(evening)
+
+  await sleep(page)
+  await expect(view.getByText('还没有饮食记录哦～')).toBeVisible()
+})
+
+test('the live programme goes on with today, unless another day was chosen', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open('/subPackages/live/index/index')
+  const chosen = view.getByRole('tab', { selected: true })
+  const date = (daysAhead: number) => dayjs(now()).add(daysAhead, 'day').format('DD')
+  await expect(chosen).toHaveText(`今日${date(0)}`)
+  await sleep(page)
+  await expect(chosen).toHaveText(`今日${date(0)}`)
+  await view.getByRole('tab').nth(2).click()
+  await sleep(page)
+  await expect(chosen).toContainText(date(1))
+  await sleep(page)
+  await sleep(page)
+  await expect(chosen).toHaveText(`今日${date(0)}`)
+})
