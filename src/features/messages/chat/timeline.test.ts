@@ -4,7 +4,7 @@ import { keyOf, merge, renderMessageDate } from './timeline'
 
 afterEach(() => vi.useRealTimers())
 
-const at = (time: string) => ({ sentTime: new Date(time).getTime() })
+const at = (time: string) => ({ sentTime: Date.parse(`${time}+08:00`) })
 
 it.each([
   ['2026-03-09 10:00:01', '刚刚'],
@@ -15,12 +15,12 @@ it.each([
   ['2026-03-07 09:05', '03月07日 09:05'],
   ['2025-12-31 21:30', '2025年12月31日 21:30'],
 ])('at 10:05 on 9 March the oldest message, of %s, stands under "%s"', (time, label) => {
-  vi.setSystemTime('2026-03-09 10:05')
+  vi.setSystemTime('2026-03-09 10:05+08:00')
   expect(renderMessageDate(at(time))).toBe(label)
 })
 
 it('tells the time again only after more than five minutes', () => {
-  vi.setSystemTime('2026-03-09 12:00')
+  vi.setSystemTime('2026-03-09 12:00+08:00')
   const older = at('2026-03-09 09:00')
   expect(renderMessageDate({ sentTime: older.sentTime + 300_000 }, older)).toBe('')
   expect(renderMessageDate({ sentTime: older.sentTime + 300_001 }, older)).toBe('09:05')
