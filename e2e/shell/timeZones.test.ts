@@ -2,6 +2,8 @@ import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { courseNamed } from '../../sandbox/world/booking/courses.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { post } from '../../sandbox/control/community/people.ts'
+import { isFollowing } from '../../sandbox/world/community/follows.ts'
+import { members } from '../../sandbox/world/community/people.ts'
 import { classesOn } from '../../sandbox/world/live/classes.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { buildRoute } from '../../src/host/address.ts'
@@ -51,9 +53,9 @@ test('a phone abroad orders and pays a lesson at its hour in Beijing', async ({
   await view.getByRole('tab').nth(1).click()
   await expect(view.locator('article time').first()).toHaveText(beijing(lesson.startsAt).slice(11))
 
-  post({ content: '刚出炉的动态' })
+  const friend = members.find(({ id }) => isFollowing(demoUser.id, id))!
+  post({ content: '刚出炉的动态' }, friend.name)
   await phone.follow('/pages/community/index')
-  await expect(view.getByRole('article').filter({ hasText: '刚出炉的动态' })).toContainText(
-    '刚刚发布',
-  )
+  await view.getByRole('tab', { name: '关注' }).click()
+  await expect(view.getByRole('article').first()).toContainText('刚刚发布')
 })
