@@ -35,6 +35,11 @@ const ofTheBrowser = [
   'requestAnimationFrame',
 ]
 
+/** What Vant opens over a page lets the system's back through, which closes the page. */
+const popups = ['popup', 'action-sheet', 'share-sheet', 'dialog', 'image-preview']
+const message =
+  "The system's back would close the page below: use <my-popup>, or what stands on it."
+
 export default ts.config(
   { ignores: ['dist', '.cache', 'node_modules', 'src/components.d.ts'] },
   js.configs.recommended,
@@ -50,6 +55,19 @@ export default ts.config(
       'vue/require-default-prop': 'off',
       // Backend HTML is shown by one component, which cleans it.
       'vue/no-v-html': 'error',
+      'vue/no-restricted-html-elements': [
+        'error',
+        ...popups.map((name) => ({ element: `van-${name}`, message })),
+      ],
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            { group: popups.map((name) => `vant/*/${name}`), message },
+            { group: ['vant'], importNamePattern: '(Popup|Sheet|Dialog|ImagePreview)$', message },
+          ],
+        },
+      ],
     },
   },
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: ts.parser } } },

@@ -72,7 +72,7 @@ test('the assessment lists only its own device, and says how connecting went', a
   await expect(page.getByText('查看手机蓝牙是否打开')).toBeVisible()
   await set(page, { bluetooth: 'on' })
   await tap(view, '连接体脂秤')
-  const devices = page.getByRole('dialog').locator('button')
+  const devices = page.getByRole('dialog').locator('button', { hasText: /./ })
   await expect(devices).toHaveText(['HUAWEI P80 PRO'])
 
   await devices.click()

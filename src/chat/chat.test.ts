@@ -273,7 +273,7 @@ it('signs out once, with one notice, when the account comes up on another phone'
   await other.online()
   await enterRooms(other)
 
-  const notices = () => ann.overlays.overlays.filter(({ visible }) => visible)
+  const notices = () => ann.overlays.overlays
   await until(() => expect(ann.stored.get('isLogin')).toBe('1'))
   expect(ann.stored.has('token')).toBe(false)
   expect(notices()).toHaveLength(1)

@@ -23,18 +23,17 @@ export function couponIssuedPopup(coupon: IssuedCoupon) {
 function showNext() {
   const [coupon] = waiting
   if (!coupon) return
-  const { onClose, ...props } = coupon
+  const { onClose: tell, ...props } = coupon
+  const onClose = () => {
+    popup.close()
+    waiting.shift()
+    showNext()
+    tell()
+  }
   const popup = createOverlay({
     card: CouponCard,
-    props: {
-      ...props,
-      onClose() {
-        popup.close()
-        waiting.shift()
-        showNext()
-        onClose()
-      },
-    },
+    props: { ...props, onClose },
+    onBack: onClose,
   })
   popup.show()
 }

@@ -6,6 +6,7 @@ import { getStored, setStored } from '@/host/storage'
 
 const notice = createOverlay({
   card: NoticeCard,
+  onBack: 'held',
   props: {
     title: '账号已在其他设备登录',
     text: '同一账号只能在一台手机上使用。\n如非本人操作，请重新登录并联系客服。',
@@ -20,7 +21,7 @@ const notice = createOverlay({
 export const kickOutNotice = () => notice.show()
 
 function confirm() {
-  notice.hide()
+  notice.close()
   // Where the backend couldn't be told to sign out, the user stays signed in.
   if (getStored('token')) return
   setStored('isLogin', '')

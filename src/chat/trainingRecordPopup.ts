@@ -21,18 +21,19 @@ export function trainingRecordPopup({ orderNo, ...lesson }: FinishedLesson) {
   globalData.userEvaluationMaskLayer.close()
 
   const mask = (globalData.userEvaluationMaskLayer = createOverlay())
-  const hide = () => {
-    mask.hide()
-    card.hide()
+  const onClose = () => {
+    mask.close()
+    card.close()
   }
   const card = (globalData.userEvaluationPopupView = createOverlay({
     background: 'transparent',
     card: TrainingRecordCard,
+    onBack: onClose,
     props: {
       ...lesson,
-      onClose: hide,
+      onClose,
       onOpen: () => {
-        hide()
+        onClose()
         void push('subPackages/order/suggestIndex', { orderNumber: orderNo })
       },
     },

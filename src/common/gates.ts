@@ -28,18 +28,15 @@ const openCards = new WeakMap<object, () => void>()
 function refuse({ leadsTo, ...texts }: Refusal) {
   const page = topPage() ?? {}
   openCards.get(page)?.()
+  const onCancel = () => card.close()
+  const onConfirm = () => {
+    card.close()
+    leadsTo?.()
+  }
   const card = showOnPage({
     card: ModalCard,
-    // Else it would close what lies under the card.
-    onBack: texts.cancelText ? () => card.close() : undefined,
-    props: {
-      ...texts,
-      onCancel: () => card.close(),
-      onConfirm: () => {
-        card.close()
-        leadsTo?.()
-      },
-    },
+    props: { ...texts, onCancel, onConfirm },
+    onBack: texts.cancelText ? onCancel : onConfirm,
   })
   openCards.set(page, card.close)
   return false

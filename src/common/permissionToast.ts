@@ -71,7 +71,7 @@ let stopListening: (() => void) | undefined
 function showModal(explanations: Explanation[]) {
   hideModal()
   usePermissionToast().explain(explanations)
-  overlay = createOverlay({ background: 'var(--mask-light)', card })
+  overlay = createOverlay({ background: 'var(--mask-light)', card, onBack: 'held' })
   overlay.show()
 }
 

@@ -24,6 +24,7 @@ function showNotice() {
   globalData.systemTimePopupView ??= createOverlay({
     background: 'transparent',
     card,
+    onBack: 'held',
     props: {
       title: '温馨提示',
       text: '请注意，您的手机时间与北京时间不符。\n请重新设置时间，以便系统能够为您提供\n准确的服务。',
@@ -39,6 +40,6 @@ function showNotice() {
 }
 
 function hideNotice() {
-  globalData.systemTimeMaskLayer.hide()
-  globalData.systemTimePopupView?.hide()
+  globalData.systemTimeMaskLayer.close()
+  globalData.systemTimePopupView?.close()
 }

@@ -32,9 +32,14 @@ export async function checkVersion(downUrl: string): Promise<boolean> {
   if (mask.isVisible()) return true
 
   const isForced = update.updating === 1
+  const onPutOff = () => {
+    setStored('versionName', update.name)
+    close()
+  }
   const notice = createOverlay({
     background: 'transparent',
     card,
+    onBack: isForced ? 'held' : onPutOff,
     props: {
       version: update.name,
       text: update.feature,
@@ -43,14 +48,11 @@ export async function checkVersion(downUrl: string): Promise<boolean> {
         if (!isForced) close()
         openInBrowser(downUrl)
       },
-      onPutOff() {
-        setStored('versionName', update.name)
-        close()
-      },
+      onPutOff,
     },
   })
   const close = () => {
-    mask.hide()
+    mask.close()
     notice.close()
   }
   globalData.appUpdatePopupView = notice

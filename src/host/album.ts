@@ -3,6 +3,8 @@ import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { failAs, Failure } from './failure'
 import { extensionOf, readFile } from './files'
+import { showOnPage } from './pageOverlay'
+import { topPage } from './pages'
 import { albumPermission, requestPermissions } from './permissions'
 import { isIos } from './system'
 
@@ -51,16 +53,18 @@ export async function saveVideoToAlbum(path: string) {
   await saveVideo(path)
 }
 
-/** Full-screen preview of pictures, beginning with one of them. */
-export async function previewPictures(pictures: string[], current?: string) {
-  const [{ showImagePreview }] = await Promise.all([
-    import('vant/es/image-preview'),
-    import('vant/es/image-preview/style'),
-  ])
-  showImagePreview({
-    images: pictures,
-    startPosition: Math.max(pictures.indexOf(current ?? ''), 0),
-    showIndex: false,
-    teleport: '#app',
+/**
+ * Shows pictures over the whole screen, beginning with one of them. They belong to the page in
+ * sight: the system's back closes them and not the page, and a page that opens covers them.
+ */
+export async function previewPictures(pictures: string[], current = '', { numbered = false } = {}) {
+  const page = topPage()
+  const { default: card } = await import('./album/PicturePreview.vue')
+  if (topPage() !== page) return
+  const onClose = () => preview.close()
+  const preview = showOnPage({
+    card,
+    props: { pictures, start: Math.max(pictures.indexOf(current), 0), numbered, onClose },
+    onBack: onClose,
   })
 }

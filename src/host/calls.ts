@@ -2,26 +2,19 @@ import { backing } from './backing'
 import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { createOverlay } from './overlays'
-import { takeSystemBack } from './pageOverlay'
 import CallScreen from './CallScreen.vue'
 
 /** The phone calls the number: its own call screen covers the app until the user hangs up. */
 export const dial = backing({
   simulated(number: string) {
     leavesPhone('call', number)
+    const onHangUp = () => screen.close()
     const screen = createOverlay({
       background: 'var(--system-dark)',
       card: CallScreen,
       props: { number, onHangUp },
+      onBack: onHangUp,
     })
-    const releaseBack = takeSystemBack(() => {
-      onHangUp()
-      return true
-    })
-    function onHangUp() {
-      releaseBack()
-      screen.close()
-    }
     screen.show()
   },
   // A number may come from another user, and "*" and "#" would make it a command to the phone.

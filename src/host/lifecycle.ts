@@ -1,8 +1,8 @@
-import { ref, watch } from 'vue'
+import { ref, watch, type Component } from 'vue'
 import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
-import { createOverlay, type DrawnOverlay } from './overlays'
+import { createOverlay } from './overlays'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
 
 /** What the phone tells the app as a whole. */
@@ -61,8 +61,12 @@ export const bringToFront = () => (appState.value === 'ended' ? location.reload(
 export const isAway = ref(false)
 
 /** Leaves for another app, of which this is the screen. Settles when this one is in front again. */
-export function leaveFor(screen: Pick<DrawnOverlay, 'card' | 'props' | 'background'>) {
-  const overlay = createOverlay({ ...screen, ofSystem: true })
+export function leaveFor(screen: {
+  card: Component
+  props?: Record<string, unknown>
+  background?: string
+}) {
+  const overlay = createOverlay({ ...screen, ofSystem: true, onBack: toFront })
   isAway.value = true
   toBack()
   overlay.show()

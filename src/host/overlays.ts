@@ -3,49 +3,40 @@ import { markRaw, reactive, shallowReactive, type Component } from 'vue'
 /** A full-screen mask, or a card on one, above all pages. */
 export interface Overlay {
   show: () => void
-  hide: () => void
-  /** Takes it off the screen for good. */
   close: () => void
   isVisible: () => boolean
 }
 
-export interface DrawnOverlay {
-  id: number
-  visible: boolean
-  background: string
-  card?: Component
-  props?: Record<string, unknown>
+interface Ground {
+  background?: string
   /** Belongs to the phone itself and stands above the app. */
   ofSystem?: boolean
 }
 
+type Mask = Ground & Partial<Record<keyof Omit<Card, keyof Ground>, undefined>>
+
+interface Card extends Ground {
+  card: Component
+  /** The card handles its own taps. */
+  props?: Record<string, unknown>
+  /** What the system's back does, which never reaches the page. Held: only the card leads on. */
+  onBack: 'held' | (() => void)
+}
+
+export type DrawnOverlay = (Mask | Card) & { id: number }
+
 let lastId = 0
+/** What is shown, the latest last. */
 export const overlays = shallowReactive<DrawnOverlay[]>([])
 
-/** Starts hidden. The card gets the props and handles its own taps. */
-export function createOverlay(
-  options: Partial<Pick<DrawnOverlay, 'background' | 'card' | 'props' | 'ofSystem'>> = {},
-): Overlay {
-  const overlay: DrawnOverlay = reactive({
-    id: ++lastId,
-    visible: false,
-    background: options.background ?? 'var(--mask)',
-    card: options.card && markRaw(options.card),
-    props: options.props,
-    ofSystem: options.ofSystem,
-  })
+/** Starts hidden. */
+export function createOverlay(options: Mask | Card = {}): Overlay {
+  const overlay: DrawnOverlay = markRaw({ ...options, id: ++lastId })
+  const isVisible = () => overlays.includes(overlay)
   return {
-    show() {
-      if (!overlays.includes(overlay)) overlays.push(overlay)
-      overlay.visible = true
-    },
-    hide: () => void (overlay.visible = false),
-    close() {
-      overlay.visible = false
-      const index = overlays.indexOf(overlay)
-      if (index >= 0) overlays.splice(index, 1)
-    },
-    isVisible: () => overlay.visible,
+    show: () => void (isVisible() || overlays.push(overlay)),
+    close: () => void (isVisible() && overlays.splice(overlays.indexOf(overlay), 1)),
+    isVisible,
   }
 }
 
@@ -136,11 +127,19 @@ export function chooseAction(actions: string[]): Promise<number> {
   })
 }
 
-/** The system's back closes what asks; a question with one way on stays. False: nothing asks. */
-export function dismissQuestion(): boolean {
-  if (sheet.actions) sheet.answer(-1)
-  else if (dialog.question?.cancelText) dialog.answer(false)
-  else return Boolean(dialog.question)
+/** The system's back belongs to what is on top. False: nothing stands above the pages. */
+export function takeSystemBack(): boolean {
+  const systems = overlays.findLast(({ ofSystem }) => ofSystem)
+  if (!systems && sheet.actions) {
+    sheet.answer(-1)
+  } else if (!systems && dialog.question) {
+    // A question with one way on stays.
+    if (dialog.question.cancelText) dialog.answer(false)
+  } else {
+    const onTop = systems ?? overlays.at(-1)
+    if (!onTop) return false
+    if (onTop.onBack !== 'held') onTop.onBack?.()
+  }
   return true
 }
 

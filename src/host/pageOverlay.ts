@@ -1,37 +1,38 @@
-import { effectScope, watch, type Component } from 'vue'
+import { effectScope, inject, toValue, watch, type Component, type MaybeRefOrGetter } from 'vue'
 import { createOverlay, type Overlay } from './overlays'
-import { topPage } from './pages'
+import { pageKey, topPage } from './pages'
 
 /**
- * For what stands above the page in sight: it hears the system's back, and answers true to keep it
- * from the page. Answers how to stop listening.
+ * The system's back closes what is open on a page, not the page under it; of several, the one
+ * opened last. `<my-popup>` has it built in: this is for panels and menus.
  */
-export function takeSystemBack(takes: () => boolean) {
-  const page = topPage()
-  if (page) (page.handlers.backAbove ??= new Set()).add(takes)
-  return () => void page?.handlers.backAbove?.delete(takes)
+export function useBackCloses(isOpen: MaybeRefOrGetter<boolean>, close: () => void) {
+  const page = inject(pageKey, topPage())
+  watch(
+    () => toValue(isOpen),
+    (opened, _, onEnd) => {
+      if (!opened || !page) return
+      // Of its own for each opening.
+      const taker = () => close()
+      page.above.add(taker)
+      onEnd(() => page.above.delete(taker))
+    },
+    { immediate: true, flush: 'sync' },
+  )
 }
 
 /**
  * A card above all pages that belongs to the one in sight: while that page is covered the card is
  * hidden, and it goes with the page. It shows at once.
  */
-export function showOnPage({
-  onBack,
-  ...options
-}: {
+export function showOnPage(options: {
   card: Component
   props?: Record<string, unknown>
   background?: string
-  /** Takes the system's back, which otherwise reaches the page. */
-  onBack?: () => void
+  onBack: 'held' | (() => void)
 }): Pick<Overlay, 'close'> {
   const overlay = createOverlay(options)
   const page = topPage()
-  const releaseBack = takeSystemBack(() => {
-    onBack?.()
-    return Boolean(onBack)
-  })
 
   // It outlives whatever part of the page asked for it.
   const following = effectScope(true)
@@ -41,14 +42,13 @@ export function showOnPage({
       (top) => {
         if (!page || page.closed) close()
         else if (top === page) overlay.show()
-        else overlay.hide()
+        else overlay.close()
       },
       { flush: 'sync' },
     ),
   )
   function close() {
     following.stop()
-    releaseBack()
     overlay.close()
   }
   overlay.show()
@@ -59,14 +59,14 @@ export function showOnPage({
 export const visitScreen = <Result>(card: Component, props?: Record<string, unknown>) =>
   new Promise<Result | undefined>((resolve) => {
     const onDone = (result?: Result) => {
-      releaseBack()
       screen.close()
       resolve(result)
     }
-    const screen = createOverlay({ card, props: { ...props, onDone }, ofSystem: true })
-    const releaseBack = takeSystemBack(() => {
-      onDone()
-      return true
+    const screen = createOverlay({
+      card,
+      props: { ...props, onDone },
+      onBack: () => onDone(),
+      ofSystem: true,
     })
     screen.show()
   })

@@ -16,7 +16,7 @@ import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { failureIn, ignoreFailure } from './failure'
-import { dismissQuestion, followPageInSight, showLoading, toast } from './overlays'
+import { followPageInSight, showLoading, takeSystemBack, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
 
 export type * from './routes'
@@ -31,8 +31,6 @@ interface PageEvents {
   hide: () => void
   unload: () => void
   back: (source: BackSource) => boolean | void
-  /** The system's back, for what stands above the page. True: the page doesn't hear of it. */
-  backAbove: () => boolean
   reachBottom: () => void
   pullDownRefresh: () => void
   scroll: (top: number) => void
@@ -60,6 +58,8 @@ export interface Page {
   /** Colour of the status bar's text while the page is in sight. */
   barText: ShallowRef<'black' | 'white'>
   handlers: { [Event in PageEvent]?: Set<PageEvents[Event]> }
+  /** How to close what is open on the page, the latest last. The system's back belongs to it. */
+  above: Set<() => void>
 }
 
 /** Open pages from the lowest to the one that is seen. */
@@ -292,6 +292,7 @@ async function place({ config, query }: Target, component: Component, slides = f
     slides,
     barText: shallowRef(config.window.barText),
     handlers: {},
+    above: new Set(),
   }
   if (config.isTabBar) keptTabs.set(config.route, page)
   openPages.push(page)
@@ -416,13 +417,17 @@ function uncover(pages = 1) {
 
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
-  if (dismissQuestion()) return true
+  if (takeSystemBack()) return true
   if (openings.size) {
     drop('push', 'replace')
     return true
   }
   const page = topPage()
-  if (fire(page, 'backAbove').includes(true)) return true
+  const closeAbove = [...(page?.above ?? [])].at(-1)
+  if (closeAbove) {
+    closeAbove()
+    return true
+  }
   if (fire(page, 'back', 'system').includes(true)) return true
   if (!page || page.config.isQuit || openPages.length < 2) return false
   void change(() => page === topPage() && uncover())

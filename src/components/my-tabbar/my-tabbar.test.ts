@@ -52,7 +52,7 @@ beforeAll(async () => {
   await openFirstPage()
 })
 beforeEach(() => {
-  globalData.appUpdateMaskLayer.hide()
+  globalData.appUpdateMaskLayer.close()
   localStorage.clear()
   setStored('token', 'T')
   setStored('hiddenNewGuidance', true)
@@ -108,7 +108,7 @@ it('keeps coupons back until the update notice and the minors prompt are gone', 
   await expect.poll(sights.prompt).toBe(true)
   expect(sights.coupons()).toBe(false)
 
-  globalData.appUpdateMaskLayer.hide()
+  globalData.appUpdateMaskLayer.close()
   getCityList.mockClear()
   tap('minors prompt')
   await expect.poll(inSight).toEqual(['coupons'])

@@ -22,6 +22,9 @@ export interface AiChatOption {
   que?: ResourceLabel[]
 }
 
+/** What the chat page tells the app. `listOpened`: of earlier conversations, above the chat. */
+export type AssistantAction = 'close' | 'listOpened' | 'listClosed'
+
 /** The option holds the login token: in the fragment it reaches no server's log and no referrer. */
 export const chatAddress = (option: AiChatOption) =>
   `/hybrid/html/assistant.html#option=${encodeURIComponent(JSON.stringify(option))}`

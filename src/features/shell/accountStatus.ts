@@ -42,6 +42,7 @@ export async function accountBannedPopup({ force = false } = {}) {
   if (notice?.isVisible()) return
   notice = createOverlay({
     card,
+    onBack: 'held',
     props: {
       text: '很抱歉,您的账户使用权限已被封禁,如有疑问,请与Sorvek工作人员联系',
       button: force ? '确定' : '确认',

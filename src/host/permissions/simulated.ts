@@ -30,19 +30,17 @@ async function decide(permission: Permission): Promise<Grant> {
   // What the app shows meanwhile stands between the two: in the light, and under the dialog.
   const shade = createOverlay({ background: 'var(--mask-light)' })
   return new Promise((answer) => {
+    const onAnswer = (grant?: Grant) => {
+      dialog.close()
+      shade.close()
+      answer(grant ?? refusal)
+    }
     const dialog = createOverlay({
       background: 'transparent',
       card,
       ofSystem: true,
-      props: {
-        permission,
-        isSecondTime,
-        onAnswer(grant?: Grant) {
-          dialog.close()
-          shade.close()
-          answer(grant ?? refusal)
-        },
-      },
+      props: { permission, isSecondTime, onAnswer },
+      onBack: isIos() ? 'held' : () => onAnswer(),
     })
     shade.show()
     dialog.show()

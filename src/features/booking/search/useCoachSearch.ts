@@ -11,9 +11,9 @@ import { setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { usageEvent } from '@/common/usage'
 import { useCoachCity } from './useCoachCity'
-import { useBackCloses } from '@/composables/useBackCloses'
 import { usePagedList } from '@/composables/usePagedList'
 import { ignoreFailure } from '@/host/failure'
+import { useBackCloses } from '@/host/pageOverlay'
 
 export type Gender = '1' | '2'
 /** 1 at the user's home, 2 at a venue. */

@@ -1,7 +1,6 @@
-import { ref, watch, type Ref } from 'vue'
+import { ref, watch } from 'vue'
 import type { OrderToEvaluate, SingleLessonDetail } from '@/api/order'
 import { $p } from '@/common/public'
-import { useBackCloses } from '@/composables/useBackCloses'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { onBack, push, stack, switchTab, usePage } from '@/host/pages'
 import { cancelPattern } from '../cancel/cancelling'
@@ -39,15 +38,11 @@ export function useLessonActions<Order extends SingleLessonDetail>(
   const evaluated = ref<OrderToEvaluate>()
   const questions = [changeShow, showGZ, endLessonsShow]
 
-  // What is open takes the system's back itself; it hears of it after this.
   onBack((source) => {
-    const above: Ref<unknown>[] = [...questions, power, evaluated]
-    if (source === 'page' || above.some(({ value }) => value)) return false
+    if (source === 'page') return false
     backFuc()
     return true
   })
-  useBackCloses(showGZ)
-  useBackCloses(endLessonsShow)
 
   // A question belongs to the status in which it was asked.
   watch(
