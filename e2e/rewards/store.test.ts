@@ -120,7 +120,7 @@ test('the list ends with a word, and what is gone opens no sheet', async ({
 
   await watch.click()
   await view.getByAltText('商品图片1').click()
-  await expect(view.locator('.viewer')).toContainText('1/3')
+  await expect(page.locator('.van-image-preview')).toContainText('1/3')
   await phone.back()
   const report = page.waitForRequest((call) => /energy_mall_exchange/.test(call.postData() ?? ''))
   await tap(view, '立即兑换')

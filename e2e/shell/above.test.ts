@@ -98,8 +98,7 @@ for (const [name, { route, sight, open, isHeld }] of Object.entries(kinds)) {
     view,
   }) => {
     await page.clock.install()
-    if (route?.includes('contacts')) await phone.signIn('13800000077')
-    else await phone.signIn()
+    await phone.signIn()
     await phone.open(route ?? '/subPackages/mine/siderBar/addMsg')
     const field = view.getByRole('textbox').last()
     await field.fill('排行榜打不开')
