@@ -33,10 +33,12 @@ export async function openSample(page: Page, stop: Stop, user = userWith()) {
   await network.settle()
 }
 
-async function take(page: Page, step: Step) {
+/** Takes a step on the page in sight, and waits for what it asked for. */
+export async function take(page: Page, step: Step, { settles = true, timeout = 10_000 } = {}) {
   const view = page.locator('.page:not([inert])')
   // A sheet stands after the page that it covers.
-  if (typeof step === 'string') await view.getByText(step).filter({ visible: true }).last().click()
+  if (typeof step === 'string')
+    await view.getByText(step).filter({ visible: true }).last().click({ timeout })
   else await step(view)
-  await networkOf(page).settle()
+  if (settles) await networkOf(page).settle()
 }

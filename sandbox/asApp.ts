@@ -23,3 +23,6 @@ export function callAs(phone?: string) {
     return data
   })
 }
+
+/** For an endpoint that must not be sent twice: here no reply gets lost. */
+export const once = { whatBecame: async () => false as const }

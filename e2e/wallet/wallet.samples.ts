@@ -1,4 +1,5 @@
 import { uploads } from '../../sandbox/storage.ts'
+import { setPassword } from '../../sandbox/world/account/security.ts'
 import { lastCodeOf, sendCode } from '../../sandbox/world/account/smsCodes.ts'
 import { applyForRefund, turnApplicationDown } from '../../sandbox/world/wallet/minorRefunds.ts'
 import type { Account } from '../../sandbox/world/account/accounts.ts'
@@ -65,7 +66,10 @@ const refund = 'subPackages/mine/wallet/refund'
 
 export default {
   'subPackages/mine/wallet/account': (user) => void boundAccount(user.id),
-  'subPackages/mine/wallet/psw': (user) => ({ ...boundAccount(user.id), withdrawAmount: '30' }),
+  'subPackages/mine/wallet/psw': (user) => {
+    setPassword(user, 'withdraw', '246810')
+    return { ...boundAccount(user.id), withdrawAmount: '30' }
+  },
   'subPackages/mine/wallet/code': (user) => boundAccount(user.id),
   'subPackages/mine/wallet/result': () => ({ withdrawAmount: '30' }),
   'subPackages/mine/wallet/refund/relationship': () =>

@@ -14,6 +14,7 @@ import { enter } from '../world/live/room'
 import { ordersOf } from '../world/orders/orders'
 import { wholeWorld } from '../world/state'
 import { owner } from './row'
+import { snapshotOf } from './snapshot'
 import { isId, rows } from './table'
 
 // The first world takes long: its tracks are drawn once for all.
@@ -27,13 +28,6 @@ beforeEach(() => {
   stranger = Object.assign(register('13900001111').account, { isRealName: 1 })
 })
 afterAll(() => vi.useRealTimers())
-
-const snapshotOf = (state: unknown) =>
-  JSON.stringify(state, (name, value) => {
-    // Long, and never changed once a workout has ended.
-    if (name === 'track') return undefined
-    return value instanceof Map || value instanceof Set ? [...value] : value
-  })
 
 const isBlank = (data: unknown): boolean =>
   !data || (typeof data === 'object' && Object.values(data).every(isBlank))

@@ -22,6 +22,8 @@ export interface EndpointInfo {
   path: string
   /** The call changes something at the backend: it is never cached, prefetched or repeated. */
   writes: boolean
+  /** A second call would do it again, or be refused: whoever sends it says how to find out. */
+  once?: boolean
 }
 
 /** Carries the types of both ends to whoever answers the endpoint. Never set. */
@@ -93,7 +95,10 @@ export function get<Query, Reply>(
 
 /** A GET for what spends, begins, ends, toggles or adds: see `Once`. */
 export const getOnce = <Query = object, Reply = unknown>(path: string) =>
-  get<Query, Reply>(path, { writes: true }) as unknown as OnceGetEndpoint<Query, Reply>
+  Object.assign(get(path, { writes: true }), { once: true }) as unknown as OnceGetEndpoint<
+    Query,
+    Reply
+  >
 
 /** For what may be sent again without harm: it leaves the same, or is refused and says so. */
 export function post<Body = object, Reply = unknown, Query = object>(
@@ -106,6 +111,5 @@ export function post<Body = object, Reply = unknown, Query = object>(
 }
 
 /** For what spends, begins, ends, toggles or adds: see `Once`. */
-export const postOnce = post as <Body = object, Reply = unknown, Query = object>(
-  path: string,
-) => OnceEndpoint<Body, Reply, Query>
+export const postOnce = <Body = object, Reply = unknown, Query = object>(path: string) =>
+  Object.assign(post(path), { once: true }) as unknown as OnceEndpoint<Body, Reply, Query>

@@ -1,4 +1,4 @@
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult } from './model'
 
 export interface WalletDetail {
@@ -171,7 +171,7 @@ export const unbind = post<
 >('/qen-user/api/wallet/account/unbind')
 
 /** Pays the balance out, by the withdraw password. */
-export const withdraw = post<
+export const withdraw = postOnce<
   { accountNo: string; accountType: number; withdrawAmount: Numeric; password: string },
   void
 >('/qen-user/api/wallet/balance/withdraw')

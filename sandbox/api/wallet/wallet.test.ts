@@ -4,7 +4,7 @@ import { sendValidate } from '../../../src/api/account'
 import { dwalletList, invoicedetail, invoiceSave } from '../../../src/api/mine'
 import * as api from '../../../src/api/wallet'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { bounce, review, turnDown } from '../../control/wallet/staff'
 import { uploads } from '../../storage'
@@ -43,13 +43,13 @@ describe('withdrawing', () => {
     [{ withdrawAmount: '25' }, '10的倍数'],
     [{ withdrawAmount: '190' }, '不足'],
   ])('refuses %j', async (wrong, refusal) => {
-    await expect(api.withdraw({ ...(await bound()), ...wrong })).rejects.toThrow(refusal)
+    await expect(api.withdraw({ ...(await bound()), ...wrong }, once)).rejects.toThrow(refusal)
     expect((await wallet()).balance).toBe('188.50')
   })
 
   it('pays the same money out once, and returns what did not arrive', async () => {
     const request = await bound()
-    await Promise.allSettled([api.withdraw(request), api.withdraw(request)])
+    await Promise.allSettled([api.withdraw(request, once), api.withdraw(request, once)])
     expect((await wallet()).balance).toBe('88.50')
     bounce()
     expect((await wallet()).balance).toBe('188.50')

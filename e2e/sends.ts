@@ -1,0 +1,30 @@
+import { readdirSync } from 'node:fs'
+import type { Account } from '../sandbox/world/account/accounts.ts'
+import type { EndpointInfo } from '../src/api/endpoint.ts'
+import type { Step, Stop } from './samples.ts'
+
+/** A tap that changes something at the backend. */
+export interface Send {
+  /** Where it stands. Its sample says what lies below. */
+  at: Stop
+  endpoint: Pick<EndpointInfo, 'method' | 'path'>
+  /** What is filled in or opened before. */
+  before?: Step[]
+  tap: Step
+  /** How much of it the backend has, for what must not happen twice. */
+  kept?: (user: Account) => number
+  /** What is read once it is done, on this page or the next one. */
+  shows?: string | RegExp
+  /** What is read on the page below when the user was back there before it was done. */
+  below?: string | RegExp
+}
+
+/** The default exports of `e2e/<area>/*.sends.ts`, by what they do. */
+export async function loadSends() {
+  const names = readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' })
+  const modules = names
+    .filter((name) => name.endsWith('.sends.ts'))
+    .sort()
+    .map((name) => import(`./${name}`) as Promise<{ default: Record<string, Send> }>)
+  return (await Promise.all(modules)).flatMap((module) => Object.entries(module.default))
+}

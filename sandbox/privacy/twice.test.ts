@@ -1,0 +1,43 @@
+import { afterAll, beforeEach, expect, it, vi } from 'vitest'
+import { reset } from '../control'
+import { ask } from '../shapes/ask'
+import { signIn, userWith } from '../world/account/accounts'
+import { wholeWorld } from '../world/state'
+import { snapshotOf } from './snapshot'
+import { rows } from './table'
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 5, 17, 12), toFake: ['Date', 'setTimeout'] })
+  reset()
+})
+afterAll(() => vi.useRealTimers())
+
+/** These do harmlessly more the second time. */
+const harmless: Record<string, string> = {
+  '/qen-pay/api/apy/mobilePay': 'The wallet asks again for the same order.',
+  '/qen-user/app/user/phone/changeCheck': 'Another proof of the same number.',
+  '/qen-track/v1/track/add': 'An empty track more.',
+  '/qen-resource/recording/oss/endpoint/put-path-attach':
+    'A piece that stands twice lacks nothing.',
+  '/qen-resource/sms/endpoint/emergency/send-message': 'Help is better called twice.',
+  '/sorvek-ai/deepseek/chat': 'A question more.',
+}
+
+const writes = rows.filter(({ endpoint }) => endpoint.writes && !harmless[endpoint.path])
+
+it.each(writes.map((row) => [row.endpoint.path, row] as const))(
+  '%s may be sent twice, or says that it may not',
+  async (_, { endpoint: { method, path, once }, input }) => {
+    const user = userWith()
+    const given = input()
+    const call = async () => {
+      const sent = given instanceof Function ? given(user.id) : given
+      const { refusal } = await ask(signIn(user), [method, path], sent)
+      return { refusal, world: snapshotOf(wholeWorld()) }
+    }
+    const before = snapshotOf(wholeWorld())
+    const [first, second] = [await call(), await call()]
+    const differs = second.refusal || second.world !== first.world
+    if (first.world !== before && differs) expect(once, 'is declared with postOnce').toBe(true)
+  },
+)
