@@ -4,7 +4,7 @@ import type { PageQuery, PageResult } from '@/api/model'
 import { Failure } from '@/host/failure'
 import { usePagedList } from './usePagedList'
 
-vi.mock('@/host/overlays', () => ({ toast: vi.fn() }))
+vi.mock('@/host/overlays', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 
 const noAnswer = new Failure('noAnswer', 'request:fail')
 const numbers = Array.from({ length: 25 }, (_, index) => index)

@@ -5,7 +5,7 @@ import { toast } from '@/host/overlays'
 import { useSubmit } from './useSubmit'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
-vi.mock('@/host/overlays', () => ({ toast: vi.fn() }))
+vi.mock('@/host/overlays', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 
 const deadNetwork = '网络异常，请稍后重试'
 const ourFault = '操作失败，请稍后重试'
