@@ -4,7 +4,7 @@ import { activity, experience } from '../../sandbox/control/rewards/energy.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { bookEnergy, ledgerOf } from '../../sandbox/world/rewards/energy.ts'
 import { energyOfSignIn, signForToday } from '../../sandbox/world/rewards/signIns.ts'
-import { reportTask } from '../../sandbox/world/rewards/tasks.ts'
+import { reportTask } from '../../sandbox/world/rewards/reports.ts'
 import { doubleTap, drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 

@@ -14,7 +14,18 @@ const parts: (() => unknown)[] = []
 export function seeded<T>(seed: () => T): () => T {
   let value: { state: T } | undefined
   forget.add(() => (value = undefined))
-  const part = () => (value ??= { state: seed() }).state
+  let isSeeding = false
+  const part = () => {
+    if (value) return value.state
+    if (isSeeding) throw new Error('This part of the world needs itself before it is seeded.')
+    isSeeding = true
+    try {
+      value = { state: seed() }
+    } finally {
+      isSeeding = false
+    }
+    return value.state
+  }
   parts.push(part)
   return part
 }

@@ -1,5 +1,5 @@
 import { refuse } from '../../answer'
-import { reportTask } from '../rewards/tasks'
+import { reportTask } from '../rewards/reports'
 import { newId, now } from '../state'
 import type { Like } from './likes'
 import { exists } from './people'

@@ -1,7 +1,7 @@
 import type { DiaryCategory, PostWorkout, Visibility } from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { isBlocked } from '../account/blocks'
-import { reportTask } from '../rewards/tasks'
+import { reportTask } from '../rewards/reports'
 import { inSameCity } from '../shell/regions'
 import { newId, now, seeded } from '../state'
 import type { Comment } from './comments'

@@ -4,6 +4,7 @@ import { accountById, demoUser } from '../account/accounts'
 import { now, seeded } from '../state'
 import { levelAt } from './levels'
 import { onRecordOf } from './onRecord'
+import { onReport } from './reports'
 import { tasks, type TaskName } from './taskTable'
 
 interface Deed {
@@ -34,13 +35,13 @@ export const deedsOn = (userId: string, day: dayjs.ConfigType = now()) =>
 export const isDoneToday = (userId: string, name: TaskName) =>
   deedsOn(userId).some(({ task }) => task === name)
 
-/** Any area calls this whenever a user does the thing: a task counts once a day. */
-export function reportTask(userId: string, task: TaskName) {
+/** A task counts once a day. */
+onReport((userId, task) => {
   const deed = { userId, task, at: now() }
   if (!accountById(userId)) return
   if (!deeds().some((earlier) => repeats(earlier, deed, 'day'))) deeds().push(deed)
   updateLevel(userId)
-}
+})
 
 /** What the user's tasks have earned, as lines of the energy ledger. */
 export const earnedByTasks = (userId: string) =>

@@ -2,7 +2,7 @@
 import dayjs from 'dayjs'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
-import { reportTask } from '../rewards/tasks'
+import { reportTask } from '../rewards/reports'
 import { stepsOfTask } from '../rewards/taskTable'
 import { now, seeded } from '../state'
 import { chance } from './chance'

@@ -2,7 +2,7 @@
 import { randomInt } from 'node:crypto'
 import { refuse } from '../../answer'
 import { exists } from '../community/people'
-import { reportTask } from '../rewards/tasks'
+import { reportTask } from '../rewards/reports'
 import { taskOfWorkout } from '../rewards/taskTable'
 import { seeded } from '../state'
 import { figuresOf, type Effort, type Figures } from './figures'

@@ -1,7 +1,7 @@
 import type { CourseFinish } from '../../../src/api/trainingCourse'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
-import { reportTask } from '../rewards/tasks'
+import { reportTask } from '../rewards/reports'
 import { now, seeded } from '../state'
 import { coursesOpenTo, postAbout, type Course } from './courses'
 import { entriesOf } from './schedule'
