@@ -25,6 +25,7 @@ export default defineConfig({
     ...JSON.parse(JSON.stringify(theme).replace(rem, (_, n: string) => `${+n * 32}rpx`)),
     // In place of the preset's: there is no `text-gray-500`.
     colors: { ...inCss({ ...colors, ...veils }), transparent: 'transparent' },
+    fontFamily: { ...theme.fontFamily, figures: 'var(--figures)' },
     boxShadow: { ...shadows, none: '0 0 transparent' },
   }),
   // Sizes with a number count 4 to a rem.
