@@ -29,10 +29,11 @@ it.each(writes.map((row) => [row.endpoint.path, row] as const))(
   '%s may be sent twice, or says that it may not',
   async (_, { endpoint: { method, path, once }, input }) => {
     const user = userWith()
+    const token = signIn(user)
     const given = input()
     const call = async () => {
       const sent = given instanceof Function ? given(user.id) : given
-      const { refusal } = await ask(signIn(user), [method, path], sent)
+      const { refusal } = await ask(token, [method, path], sent)
       return { refusal, world: snapshotOf(wholeWorld()) }
     }
     const before = snapshotOf(wholeWorld())
