@@ -6,6 +6,7 @@ import {
   type SharedMotion,
 } from '@/api/home'
 import type { Numeric } from '@/api/model'
+import { shortened } from '@/common/shortened'
 import { answered } from '@/host/failure'
 
 /** What posters show. */
@@ -38,10 +39,7 @@ export function ofLesson(order: OrderShare): ShareData {
 
 const longestActions = 36
 
-export const cutActions = (actions?: string | null) =>
-  actions && actions.length > longestActions
-    ? `${actions.slice(0, longestActions)}...`
-    : (actions ?? '')
+export const cutActions = (actions?: string | null) => shortened(actions ?? '', longestActions)
 
 /** A finished lesson with a coach. */
 export async function getOrderShare(orderNumber: string): Promise<ShareData> {

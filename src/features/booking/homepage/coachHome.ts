@@ -1,4 +1,5 @@
 import type { CoachHome } from '@/api/booking'
+import { shortened } from '@/common/shortened'
 
 const listIn = (joined: string | null) => joined?.split(',').filter(Boolean) ?? []
 
@@ -22,5 +23,4 @@ export type ShownCoach = ReturnType<typeof shownCoach>
 const longestMotto = 58
 
 /** As much of a motto as a homepage's head has room for. */
-export const shortMotto = (motto: string) =>
-  motto.length > longestMotto ? `${motto.slice(0, longestMotto)}...` : motto
+export const shortMotto = (motto: string) => shortened(motto, longestMotto)

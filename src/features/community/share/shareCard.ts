@@ -1,4 +1,5 @@
 import type { DiaryPost } from '@/api/community'
+import { beginningOf } from '@/common/shortened'
 import { settings } from '@/settings'
 
 /** What a shared card says, and where it leads. */
@@ -9,11 +10,9 @@ export interface ShareCard {
 
 const longest = 10
 
-/** The beginning of a text, for a card's title. An emoji isn't cut in two. */
-export function excerpt(text: string) {
-  if (text.length < longest) return text
-  return `${text.slice(0, longest).replace(/[\ud800-\udbff]$/, '')}...`
-}
+/** The beginning of a text, for a card's title. */
+export const excerpt = (text: string) =>
+  text.length < longest ? text : `${beginningOf(text, longest)}...`
 
 export const postTitle = ({ userName, content }: Pick<DiaryPost, 'userName' | 'content'>) =>
   `${userName}发布了动态：${excerpt(content)}`

@@ -1,5 +1,6 @@
 /** How mood notes, likes and visits are worded. Times are the backend's "yyyy-mm-dd hh:MM:ss". */
 import type { DriftHomeInfo, DriftVisitor, MoodNoteVisibility } from '@/api/driftNotes'
+import { shortened } from '@/common/shortened'
 
 export const dateLabel = (time: string) => `${time.slice(5, 7)}月${time.slice(8, 10)}日`
 
@@ -30,6 +31,6 @@ const longest = 88
 
 /** The beginning of a long text; undefined for one that is shown whole. */
 export function folded(content: string) {
-  const characters = [...content]
-  return characters.length > longest ? `${characters.slice(0, longest).join('')}...` : undefined
+  const text = shortened(content, longest)
+  return text === content ? undefined : text
 }

@@ -1,13 +1,5 @@
 import { expect, test } from 'vitest'
-import { shortName, specLine } from './texts'
-
-test.each([
-  ['一二三四五六七八九', '一二三四五六七八九'],
-  ['一二三四五六七八九十', '一二三四五六七八九...'],
-  ['一二三四五六七八🔥十', '一二三四五六七八🔥...'],
-])('%s is cut after nine characters, and never inside one', (name, shown) => {
-  expect(shortName(name, 9)).toBe(shown)
-})
+import { specLine } from './texts'
 
 test.each([
   [

@@ -1,12 +1,7 @@
 import type { EnergyOrder, GoodsSpec } from '@/api/energyStore'
 import { isText, jsonIn, listOf, recordOf } from '@/common/query'
 import { provinceAndCity } from '@/common/regionNames'
-
-/** Cut after so many characters. */
-export function shortName(name: string, most: number) {
-  const characters = [...name]
-  return characters.length > most ? `${characters.slice(0, most).join('')}...` : name
-}
+import { shortened } from '@/common/shortened'
 
 const isSpecs = listOf(recordOf<GoodsSpec>({ ruleName: isText, ruleValue: isText }))
 
@@ -28,7 +23,7 @@ export function goodsOf({ goodsList: [goods] }: EnergyOrder) {
   return (
     goods && {
       image: goods.goodsImage,
-      name: shortName(goods.goodsName, 9),
+      name: shortened(goods.goodsName, 9),
       specs: specLine(goods.goodsSpecValue),
     }
   )

@@ -1,3 +1,5 @@
+import { shortened } from '@/common/shortened'
+
 /** A tab's code is also the `type` of its feed at the backend. */
 export const codes = { square: 0, follow: 1, city: 2, circles: 3, notes: 5, partners: 6 } as const
 export type TabCode = (typeof codes)[keyof typeof codes]
@@ -21,7 +23,4 @@ export const tabsWith = (city: string): Tab[] => [
 ]
 
 /** A city's name, short enough for a tab. */
-export function shortName(city: string) {
-  const [name] = city.split('市')
-  return name.length > 4 ? `${name.slice(0, 4)}...` : name
-}
+export const shortName = (city: string) => shortened(city.split('市')[0], 4)

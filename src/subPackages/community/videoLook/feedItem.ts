@@ -1,4 +1,5 @@
 import type { DiaryPost } from '@/api/community'
+import { shortened } from '@/common/shortened'
 
 export interface VideoFeedItem extends DiaryPost {
   /** The video's address. */
@@ -44,6 +45,6 @@ const longest = 48
 
 /** The text as it stands until it is unfolded; undefined where it fits. */
 export function folded(content: string) {
-  const letters = [...content]
-  return letters.length > longest ? `${letters.slice(0, longest).join('')}...` : undefined
+  const text = shortened(content, longest)
+  return text === content ? undefined : text
 }
