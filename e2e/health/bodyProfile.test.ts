@@ -34,12 +34,15 @@ test('height and weight are edited in place, and read the same everywhere', asyn
   await expect(view.getByRole('region', { name: '当前BMI' })).toContainText(/25\.98\s*超重/)
   await expect(band(view)).toHaveText('超重')
 
+  // The whole profile is edited while the weight is still on its way.
+  control.next(personalDatau, { wait: 1500 })
+  await edit(view, '体重', '66')
   await tap(view, '编辑')
   await expect(view.getByLabel('身高', { exact: true })).toHaveValue('160')
   await view.getByText('增肌').click()
   await tap(view, '保存')
   await expect(view.getByRole('definition').first()).toHaveText('增肌')
-  await expect(tile(view, '体重')).toContainText('66.5kg')
+  await expect(tile(view, '体重')).toContainText('66.0kg')
 
   await edit(view, '身高', '')
   await edit(view, '体重', '')

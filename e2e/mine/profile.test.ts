@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { secondaryCity } from '../../src/api/common.ts'
+import { userInfoByAuth } from '../../src/api/account.ts'
 import { personalData, personalDatau } from '../../src/api/mine.ts'
 import { pickPhotos } from '../album.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -86,3 +87,33 @@ test('nothing is changed without the record, and no province gets a foreign city
   await expect.poll(userWith).toMatchObject({ province: '浙江省', city: '宁波市' })
   await expect(row(view, '所在地区')).toContainText('宁波市')
 })
+
+for (const [who, number] of [
+  ['the demo user', '13800138000'],
+  ['a new user', '13900002222'],
+] as const)
+  test(`${who} changes the portrait and at once the name, and both stay`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    await phone.signIn(number)
+    // A link alone doesn't open the app for somebody who has told nothing yet.
+    await phone.open()
+    await phone.follow(profile)
+    control.next(personalDatau, { wait: 2000 })
+    await row(view, '头像').click()
+    await pickPhotos(page, [3])
+    await expect(row(view, '头像').locator('img')).toHaveAttribute('src', /^\/storage\//)
+    await row(view, '昵称').click()
+    await view.getByLabel('昵称').fill('小满')
+    // Neither a profile from before the save nor a dead line after it takes the name back.
+    control.next(userInfoByAuth, { refuse: '服务繁忙' })
+    await tap(view, '保存')
+    await expect(row(view, '昵称')).toContainText('小满')
+    expect(userWith(number)).toMatchObject({
+      nickName: '小满',
+      avatar: expect.stringMatching(/^\/storage\//),
+    })
+    expect(await phone.stored('userInfo')).toMatchObject({ nickName: '小满' })
+  })

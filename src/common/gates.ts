@@ -6,10 +6,9 @@
  *
  * The card belongs to the page in sight, so nothing stands in the page's template.
  */
-import { computedWithControl } from '@vueuse/core'
 import { watch } from 'vue'
 import ModalCard from '@/common/cards/ModalCard.vue'
-import { profileVersion, storedUser } from '@/common/profile'
+import { storedUser } from '@/common/profile'
 import { showOnPage } from '@/host/pageOverlay'
 import { push, switchTab, topPage, usePage } from '@/host/pages'
 
@@ -90,12 +89,12 @@ export const minorsGate = ({
   })
 
 /**
- * In the setup of a page that is closed to minors as a whole. The gate is asked again with every
- * fresh profile: right after a login, only that tells of the mode.
+ * In the setup of a page that is closed to minors as a whole. The gate follows the profile: right
+ * after a login, only a fresh one tells of the mode.
  */
 export function useMinorsGate(text?: string) {
   const { isInSight } = usePage()
-  const isMinor = computedWithControl(profileVersion, () => storedUser().isAdolescentModel)
+  const isMinor = () => storedUser().isAdolescentModel
   watch([isInSight, isMinor], () => isInSight() && minorsGate({ text, leaves: true }), {
     immediate: true,
   })

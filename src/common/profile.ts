@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
 import { onShow, relaunch } from '@/host/pages'
 import { ignoreFailure } from '@/host/failure'
@@ -10,42 +10,52 @@ import { getStored, setStored } from '@/host/storage'
  */
 export type StoredUser = Partial<UserInfo> & Partial<Pick<LoginReply, 'user_id'>>
 
-export const storedUser = (): StoredUser => getStored('userInfo') || {}
+/** The living record: whatever shows it follows each refresh and each save. */
+export const storedUser = (): Readonly<StoredUser> => getStored('userInfo') || {}
 
 export const userId = () => storedUser().id ?? storedUser().user_id ?? ''
 
 /** Between a first login and its fitness profile the login's reply must stay. */
 const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
 
-/** Grows whenever a fetched profile is stored, for what must follow it. */
-export const profileVersion = ref(0)
+/** Questions for the profile are counted. Up to `settled`, their replies are too old to be taken. */
+let asked = 0
+let settled = 0
 
-function keepProfile(profile: UserInfo) {
-  setStored('userInfo', profile)
-  profileVersion.value++
+/** Answers what is stored when that is newer than the reply, and undefined when the user has left. */
+async function askProfile(): Promise<StoredUser | false | undefined> {
+  const login = getStored('token')
+  const question = ++asked
+  const profile = await userInfoByAuth()
+  if (login !== getStored('token')) return undefined
+  if (question <= settled) return storedUser()
+  settled = question
+  return profile
 }
 
 /** Fetches the profile and stores it whole. Answers what is stored then. */
-export async function refreshProfile(): Promise<StoredUser> {
-  const login = getStored('token')
-  const profile = await userInfoByAuth()
-  // Meanwhile the user may have signed out, and somebody else in.
-  const isStillIn = login && login === getStored('token')
-  if (profile && isStillIn && !awaitsProfile()) keepProfile(profile)
+export async function refreshProfile() {
+  const profile = await askProfile()
+  if (profile && !awaitsProfile()) setStored('userInfo', profile)
   return storedUser()
 }
 
-/** The profile for a page that shows its flags: stored at once, refreshed at every show. */
+/**
+ * To be called after every save that changes the user's record: `changes` show at once, and no
+ * profile that was asked for before undoes them. What else has changed is fetched; if that fails,
+ * the save has succeeded all the same.
+ */
+export function profileSaved(changes: StoredUser = {}) {
+  if (!getStored('token')) return
+  settled = asked
+  setStored('userInfo', { ...storedUser(), ...changes })
+  refreshProfile().catch(ignoreFailure)
+}
+
+/** The profile for a page that shows its flags: refreshed at every show. */
 export function useProfile() {
-  const user = ref(storedUser())
-  const refresh = async () => {
-    user.value = await refreshProfile()
-  }
-  onShow(() => {
-    user.value = storedUser()
-    refresh().catch(ignoreFailure)
-  })
-  return { user, refresh }
+  onShow(() => void refreshProfile().catch(ignoreFailure))
+  return computed(storedUser)
 }
 
 /**
@@ -65,14 +75,13 @@ export async function refreshOrAskProfile() {
  * a sex to its form. Nothing happens once `isWanted` says no.
  */
 export async function requireProfile(isWanted: () => boolean) {
-  const login = getStored('token')
-  const profile = await userInfoByAuth()
-  if (login !== getStored('token') || !isWanted()) return undefined
+  const profile = await askProfile()
+  if (profile === undefined || !isWanted()) return undefined
   if (!profile || !Object.keys(profile).length) return void relaunch('subPackages/login/other')
   if (!profile.sex) {
     setStored('invitCode', '1')
     void relaunch('subPackages/order/orderPersonInfo')
   }
-  if (profile.sex || !awaitsProfile()) keepProfile(profile)
+  if (profile.sex || !awaitsProfile()) setStored('userInfo', profile)
   return profile
 }

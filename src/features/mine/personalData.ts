@@ -1,27 +1,65 @@
-import { personalDatau, type PersonalData } from '@/api/mine'
-import type { Numeric, Sex } from '@/api/model'
-import { refreshProfile } from '@/common/profile'
-import { isText, recordOf } from '@/common/query'
-import { ignoreFailure } from '@/host/failure'
+/** What the user tells about themselves: one living record for all pages that show or change it. */
+import { shallowReactive } from 'vue'
+import { personalData, personalDatau, type PersonalData } from '@/api/mine'
+import { profileSaved } from '@/common/profile'
+import { answered, Failure, ignoreFailure } from '@/host/failure'
+import { getStored, setStored } from '@/host/storage'
 
-/** Saves the whole record. The stored user follows, since chats and workouts read that. */
-export async function savePersonalData(record: PersonalData) {
-  await personalDatau(record)
-  refreshProfile().catch(ignoreFailure)
+declare module '@/host/storage' {
+  interface Stored {
+    /** As the backend last had it. */
+    personalData: PersonalData
+  }
 }
 
-const isMeasure = (value: unknown): value is Numeric | null =>
-  value === null || isText(value) || typeof value === 'number'
+/** What is still on its way to the backend shows already. */
+const changesUnderWay = shallowReactive(new Set<Partial<PersonalData>>())
 
-export const isPersonalData = recordOf<PersonalData>({
-  userId: isText,
-  avatar: isText,
-  userName: isText,
-  province: isText,
-  city: isText,
-  remarks: isText,
-  sex: (value): value is Sex | null => value === null || value === 1 || value === 2,
-  height: isMeasure,
-  weight: isMeasure,
-  birthday: isText,
-})
+export function personalRecord(): PersonalData | undefined {
+  const known = getStored('personalData')
+  return known ? Object.assign({}, known, ...changesUnderWay) : undefined
+}
+
+let latest: Promise<unknown> = Promise.resolve()
+
+/**
+ * For all that reads or saves measures, sex, name or portrait. The backend takes such a record only
+ * whole, so each save must know what the one before it has changed.
+ */
+export function inTurn<Reply>(ask: () => Promise<Reply>) {
+  const login = getStored('token')
+  const reply = latest.then(() => {
+    if (login !== getStored('token')) throw new Failure('signedOut', '个人资料')
+    return ask()
+  })
+  latest = reply.catch(ignoreFailure)
+  return reply
+}
+
+async function fetchRecord() {
+  const record = answered(await personalData())
+  setStored('personalData', record)
+  return record
+}
+
+export const refreshPersonalData = () => inTurn(fetchRecord)
+
+/** Lays the fields over the latest record and saves it. They show at once, and until it fails. */
+export async function changePersonalData(fields: Partial<PersonalData>) {
+  changesUnderWay.add(fields)
+  try {
+    await inTurn(async () => {
+      const record = { ...(await fetchRecord()), ...fields }
+      await personalDatau(record)
+      setStored('personalData', record)
+      const { userName: name, avatar, sex, height, weight } = record
+      profileSaved({ name, nickName: name, avatar, sex, height, weight })
+    })
+  } catch (error) {
+    // Without an answer it may have been saved all the same.
+    refreshPersonalData().catch(ignoreFailure)
+    throw error
+  } finally {
+    changesUnderWay.delete(fields)
+  }
+}

@@ -10,7 +10,6 @@ import type { Friend } from './envelope'
 
 /** Who takes part in a chat, and how their messages are told apart. */
 export function usePeople({ type, targetId }: Conversation, name?: string) {
-  const currentUser = storedUser()
   const friend = shallowRef<Friend>({ id: targetId, name })
   const peopleList = shallowRef<CircleMember[]>([])
   /** What a circle announced last. */
@@ -40,12 +39,12 @@ export function usePeople({ type, targetId }: Conversation, name?: string) {
     normalizeMessage(message, { friend: friend.value, members: peopleList.value })
 
   function writerOf(message: ChatMessage) {
-    if (isOwn(message)) return currentUser
+    if (isOwn(message)) return storedUser()
     if (type === 1) return friend.value
     return peopleList.value.find(({ userId }) => userId === String(message.senderUserId))
   }
 
   const refresh = (message: ChatMessage) => withPortraitOf(message, writerOf(message))
 
-  return { currentUser, friend, notice, loadFriend, loadCircle, read, refresh }
+  return { friend, notice, loadFriend, loadCircle, read, refresh }
 }
