@@ -30,6 +30,33 @@ test('a chat is pinned and muted; a refused switch turns back', async ({ page, p
   await expect(pin).toBeChecked()
 })
 
+test('a switch that is tapped before the settings have come stays where it is', async ({
+  page,
+  phone,
+  view,
+}) => {
+  settings().notificationLevel = 5
+  await page.routeWebSocket(/im\/messages/, (socket) => {
+    const service = socket.connectToServer()
+    const late = new Set<number>()
+    socket.onMessage((text) => {
+      const { id, ask } = JSON.parse(String(text)) as { id: number; ask: string }
+      if (/^getConversation.+(Status|Level)$/.test(ask)) late.add(id)
+      service.send(text)
+    })
+    service.onMessage((text) => {
+      const isLate = late.has((JSON.parse(String(text)) as { id: number }).id)
+      setTimeout(() => socket.send(text), isLate ? 3000 : 0)
+    })
+  })
+  await phone.open(`/subPackages/im/getSet?conversationType=1&targetId=${lin.id}`)
+  const pin = view.getByRole('switch', { name: '置顶' })
+  await pin.click()
+  await expect(view.getByRole('switch', { name: '消息免打扰' })).toBeChecked()
+  await expect(pin).toBeChecked()
+  expect(settings().top).toBe(true)
+})
+
 test('who is blocked can’t write until the block is lifted', async ({ page, phone, view }) => {
   await phone.open(`/subPackages/im/getSet?conversationType=1&targetId=${lin.id}`)
   const dialog = view.getByRole('dialog')

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { secondaryCity } from '../../src/api/common.ts'
 import { userInfoByAuth } from '../../src/api/account.ts'
 import { personalData, personalDatau } from '../../src/api/mine.ts'
@@ -97,10 +97,9 @@ for (const [who, number] of [
     phone,
     view,
   }) => {
+    register(number).account.sex ??= 1
     await phone.signIn(number)
-    // A link alone doesn't open the app for somebody who has told nothing yet.
-    await phone.open()
-    await phone.follow(profile)
+    await phone.open(profile)
     control.next(personalDatau, { wait: 2000 })
     await row(view, '头像').click()
     await pickPhotos(page, [3])
