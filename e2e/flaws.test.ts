@@ -5,6 +5,8 @@ import { control, expect, test } from './phone.ts'
 const planted = {
   '': ['blank'],
   '<div class="empty">暂无数据</div>': ['blank'],
+  '<div class="empty">暂无地址</div><button>新增地址</button>': ['blank'],
+  '<p>退出后可随时回来</p><button>退出登录</button>': [],
   '<p>标题</p><div class="van-skeleton"></div>': ['still loading'],
   '<p>¥NaN</p>': ['shows code'],
   '<p>教练undefined</p>': ['shows code'],

@@ -46,14 +46,17 @@ export const flawsInSight = (page: Page, { mayBeEmpty = false } = {}) =>
         ...fields.map((one) => one.value || one.placeholder),
         ...webPages.map((one) => one.contentDocument?.body?.innerText),
       ].join('\n')
+      // The buttons below an empty list don't fill it.
+      const isEmpty = noContent.includes('.empty') && shown(content, '.empty').length
+      const besides = isEmpty ? `${noContent}, button, [role=button], a` : noContent
       const hasContent = all
-        .filter((element) => !element.closest(noContent))
+        .filter((element) => !element.closest(besides))
         .some((element) => says(element) || element.matches('img, canvas, video, iframe'))
       const found = {
         'still loading': shown(document, waiting)[0]?.outerHTML.slice(0, 80),
         failed: failed.exec(text)?.[0],
         'shows code': leaked.exec(text)?.[0],
-        blank: hasContent ? undefined : `nothing but ${noContent}`,
+        blank: hasContent ? undefined : `nothing but ${besides}`,
         'wider than the screen': all.filter(says).find(sticksOut)?.outerHTML.slice(0, 160),
       }
       return Object.entries(found).flatMap(([flaw, what]) => (what ? [`${flaw}: ${what}`] : []))
