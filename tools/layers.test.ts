@@ -46,6 +46,7 @@ it.each([
   ['src/host/New.vue', '<template><my-empty /></template>', 'The phone'],
   ['src/api/new.ts', "import '@/host/storage'", 'only declares'],
   ['src/common/new.ts', "import '../../sandbox/wire'", 'outside src'],
+  ['sandbox/new.ts', "import { isMobile } from '../src/common/checks'", 'agree with itself'],
 ])('%s may not %s', async (file, code, reason) => {
   expect(await objections(file, code)).toEqual([expect.stringContaining(reason)])
 })
@@ -53,6 +54,7 @@ it.each([
 it.each([
   [`${guide}.vue`, "import Swiper from './guide/GuideCardSwiper.vue'"],
   ['src/host/new.ts', "import { settings } from '@/settings'"],
+  ['sandbox/new.ts', "import type { Device } from '../src/host/device'"],
 ])('%s may %s', async (file, code) => {
   expect(await objections(file, code)).toEqual([])
 })

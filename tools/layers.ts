@@ -29,6 +29,14 @@ const narrow: Partial<Record<string, { uses: string[]; reason: string }>> = {
 /** The simulation, and the choice between it and a real phone. */
 const ofTheHost = ['src/host/device', 'src/host/backing']
 
+/** What the sandbox runs of the app: contracts and looks, but no check, rule or format. */
+const ofBothEnds = [
+  /^src\/(api|styles)\//,
+  /^src\/(settings|app\.config)$/,
+  // The phone's links, the chat service's codes, and the streets of the drawn city.
+  /^src\/host\/(address|im\/message|map\/routes)$/,
+]
+
 /** Where an area tells the compiler its types. They may name those of any other area. */
 const declarations = /^src\/features\/[^/]+\/(pages|storage|events)(\.\w+)?$/
 
@@ -92,6 +100,9 @@ function objection(from: string, to: string, isType: boolean) {
     if (isOwnPart) return
     return "Nothing imports a page, and only the page its folder: share through the area's feature."
   }
+  const isOfSandbox = from.startsWith('sandbox/') && other && !isType
+  if (isOfSandbox && !ofBothEnds.some((shared) => shared.test(to)))
+    return "With the app's own checks and formats, a fault there would agree with itself."
   if (!own) return
   if (!other) return 'The app imports nothing from outside src.'
 

@@ -1,5 +1,5 @@
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
-import { coachCode } from '../../src/features/mine/codes.ts'
+import { coachCode } from '../../sandbox/control/mine/codes.ts'
 import type { Samples } from '../samples.ts'
 
 export default {

@@ -1,5 +1,4 @@
 import { afterAll, beforeAll, describe, vi } from 'vitest'
-import { answered } from '../../src/host/failure'
 import { callAs } from '../asApp'
 import { advance, reset } from '../control'
 import { wholeWorld } from '../world/state'
@@ -34,7 +33,11 @@ export const everything = { current: 1, size: 1000 }
 export const read = <Query, Reply>(
   endpoint: (options: { params: Query }) => Promise<Reply | false>,
   params = {} as NoInfer<Query>,
-) => endpoint({ params }).then(answered)
+) =>
+  endpoint({ params }).then((reply) => {
+    if (reply === false) throw new Error('Nobody is signed in')
+    return reply
+  })
 
 /** To two places, as the pages show it. */
 export const sum = <Item>(items: Item[], figure: (item: Item) => unknown) =>

@@ -1,4 +1,4 @@
-import { benefits } from '../../../src/features/rewards/rights/benefits'
+import { benefits } from '../../../src/api/rights'
 import { colors } from '../../../src/styles/tokens'
 import { badge, picture, type Recipe } from '../../kinds'
 import { gold, ink, pink, purple, red, white, type Ground } from '../../palette'

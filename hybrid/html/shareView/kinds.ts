@@ -1,5 +1,5 @@
 import type { ProjectType } from '@/api/sport'
-import { sportOf } from '@/features/sport/sports'
+import { sportOf } from '@/api/sports'
 
 /** A day's steps can be shared too, though they are no sport. */
 const steps = 4

@@ -4,8 +4,8 @@ import {
   emergencyContactSave,
   emergencyContactUpdate,
 } from '../../../src/api/common'
-import { isMobile } from '../../../src/common/checks'
 import { answer, refuse } from '../../answer'
+import { isMobile } from '../../checks'
 import type { Account } from '../../world/account/accounts'
 import { addContact, changeContact, contactsOf, mostContacts } from '../../world/account/contacts'
 

@@ -10,8 +10,8 @@ import {
 } from '../../../src/api/account'
 import { forgetNotAgePass, setNotAge } from '../../../src/api/mineSettings'
 import { checkOld } from '../../../src/api/wallet'
-import { isMobile } from '../../../src/common/checks'
 import { answer, refuse } from '../../answer'
+import { isMobile } from '../../checks'
 import { accountByPhone, remove, type Account } from '../../world/account/accounts'
 import { obstacleToLeaving } from '../../world/account/leaving'
 import {

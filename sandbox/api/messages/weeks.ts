@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs'
 import { studentReport, weekReport } from '../../../src/api/mineSettings'
-import { hoursText } from '../../../src/common/durations'
 import { answer, refuse } from '../../answer'
+import { hoursText } from '../../formats'
 import type { Account } from '../../world/account/accounts'
 import { coachById } from '../../world/booking/coaches'
 import { bondWith } from '../../world/booking/students'

@@ -7,8 +7,8 @@ import {
   type SharedLesson,
   type SharedMotion,
 } from '../../../src/api/home'
-import { kmText } from '../../../src/features/sport/formats'
 import { answer } from '../../answer'
+import { kmText } from '../../formats'
 import type { Account } from '../../world/account/accounts'
 import type { Order } from '../../world/orders/orders'
 import { copyOfToday } from '../../world/posters/copy'

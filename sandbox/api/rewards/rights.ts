@@ -1,5 +1,5 @@
 import { inviteCode, vipInfo, vipOrder } from '../../../src/api/driftNotes'
-import { benefits } from '../../../src/features/rewards/rights/benefits'
+import { benefits } from '../../../src/api/rights'
 import { answer } from '../../answer'
 import { daysEarnedBy, giftDays, inviteCodeOf } from '../../world/account/invitations'
 import { endOfRight, holdsRight, orderRight, productIdOf, rights } from '../../world/rewards/rights'

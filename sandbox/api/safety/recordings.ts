@@ -1,5 +1,4 @@
 import { putPathAttach, soundStatus, type RecordedPiece } from '../../../src/api/common'
-import { parseJson } from '../../../src/host/json'
 import { answer, refuse } from '../../answer'
 import { addRecording, runningLessons } from '../../world/orders/lessons'
 
@@ -11,7 +10,12 @@ answer(soundStatus, ({ user }) =>
 
 /** They come as JSON inside a text, where the frame doesn't look. */
 function piecesIn(data: string) {
-  const pieces = parseJson(data)
+  let pieces: unknown
+  try {
+    pieces = JSON.parse(data)
+  } catch {
+    refuse('录音信息有误')
+  }
   const isList = Array.isArray(pieces) && pieces.every((piece) => piece?.orderNumber)
   return isList ? (pieces as RecordedPiece[]) : refuse('录音信息有误')
 }

@@ -1,5 +1,5 @@
+import { hike, sportOf } from '../../../src/api/sports'
 import type { SportLiveStats } from '../../../src/api/track'
-import { hike, sportOf } from '../../../src/features/sport/sports'
 import { onFrame, type Line } from '../../frames'
 import { figuresOf } from '../../world/sport/figures'
 import {

@@ -6,7 +6,7 @@ import {
   updateStepTotal,
   type ProjectTypeParent,
 } from '../../../src/api/sport'
-import { families } from '../../../src/features/sport/families'
+import { families } from '../../../src/api/sports'
 import { answer } from '../../answer'
 import { dailyNeed } from '../../world/diet/balance'
 import { eatenKcal } from '../../world/diet/diary'

@@ -6,7 +6,7 @@ import {
   getSportTotalToday,
   getTotalDetail,
 } from '../../../src/api/sport'
-import { families } from '../../../src/features/sport/families'
+import { families } from '../../../src/api/sports'
 import { answer, page } from '../../answer'
 import { checkedDate, datesOf, inFamily, streakOf, sumOf, workoutsOn } from '../../world/sport/days'
 import { targetsOf } from '../../world/sport/targets'

@@ -1,7 +1,10 @@
-import { coachCode, userCode } from '../../../src/features/mine/codes'
 import { button, choice, type Control } from '../../controls'
 import { coaches } from '../../world/booking/coaches'
 import { members } from '../../world/community/people'
+
+const userCode = (id: string) => `qen:1:${id}`
+/** As the coaches' app shows it. */
+export const coachCode = (id: string) => `qen:3:${id}`
 
 /** Somebody holds their code before the framed phone's camera. */
 const shown = (control: Control): Control => ({ ...control, handsTo: '出示二维码' })

@@ -1,5 +1,5 @@
 import type { ProjectType } from '../../../src/api/sport'
-import { sports } from '../../../src/features/sport/sports'
+import { sports } from '../../../src/api/sports'
 import { button, choice } from '../../controls'
 import { dropLines } from '../../frames'
 import { demoUser, accountById } from '../../world/account/accounts'

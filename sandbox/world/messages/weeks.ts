@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs'
-import { families } from '../../../src/features/sport/families'
+import { families } from '../../../src/api/sports'
 import { refuse } from '../../answer'
 import { inFamily, lessonsOn, sumOf, sumOfLessons, weekAround, workoutsOn } from '../sport/days'
 import { rounded } from '../sport/figures'

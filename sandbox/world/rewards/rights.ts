@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { RightCode } from '../../../src/api/driftNotes'
-import { rightNames } from '../../../src/features/rewards/rights/benefits'
+import { rightNames } from '../../../src/api/rights'
 import { refuse } from '../../answer'
 import { accountById, type Account } from '../account/accounts'
 import { issueBill } from '../pay/payments'

@@ -1,4 +1,4 @@
-import { sportOf } from '../../../src/features/sport/sports'
+import { sportOf } from '../../../src/api/sports'
 import type { Workout } from '../sport/workouts'
 
 /** What earns energy, experience and activity. */

@@ -1,7 +1,7 @@
 /** Workouts and lessons by day, and their sums. Whatever crosses midnight counts where it began. */
 import dayjs from 'dayjs'
 import type { ProjectTypeParent } from '../../../src/api/sport'
-import { sportOf } from '../../../src/features/sport/sports'
+import { sportOf } from '../../../src/api/sports'
 import { refuse } from '../../answer'
 import { ordersOf, timeOf, type Order } from '../orders/orders'
 import { kcalOfLesson } from '../safety/coachRecords'

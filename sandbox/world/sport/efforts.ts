@@ -1,6 +1,6 @@
 /** Workouts that nobody did, recorded as a phone would have. */
 import type { ProjectType } from '../../../src/api/sport'
-import { hike, sportOf } from '../../../src/features/sport/sports'
+import { hike, sportOf } from '../../../src/api/sports'
 import type { Point } from '../../../src/host/geometry'
 import { along, routeFrom } from '../../../src/host/map/routes'
 import { strideOf, type Effort, type TrackPoint } from './figures'

@@ -1,8 +1,8 @@
 /** Every figure of a workout, open or finished, worked out from its track and its steps. */
 import type { ProjectType } from '../../../src/api/sport'
-import { paceText } from '../../../src/features/sport/formats'
-import { ride, sportOf } from '../../../src/features/sport/sports'
-import { metresBetween, type Point } from '../../../src/host/geometry'
+import { ride, sportOf } from '../../../src/api/sports'
+import type { Point } from '../../../src/host/geometry'
+import { paceText } from '../../formats'
 
 /** A fix of the phone (WGS-84). */
 export interface TrackPoint extends Point {
@@ -46,6 +46,15 @@ const landAt = ({ latitude, longitude }: Point) =>
   2.5 * Math.sin(latitude * 260) +
   2 * Math.sin(longitude * 190) +
   0.4 * Math.sin(longitude * 900)
+
+/** As the crow flies. */
+function metresBetween(from: Point, to: Point) {
+  const half = (degrees: number) => Math.sin((degrees * Math.PI) / 360) ** 2
+  const shrink = [from, to].map(({ latitude }) => Math.cos((latitude * Math.PI) / 180))
+  const north = half(to.latitude - from.latitude)
+  const east = half(to.longitude - from.longitude) * shrink[0] * shrink[1]
+  return 2 * 6_371_000 * Math.asin(Math.sqrt(north + east))
+}
 
 /** The way and the time between two stretches count for nothing. */
 function marksAlong({ track, seconds }: Effort): Mark[] {

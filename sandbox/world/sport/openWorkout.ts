@@ -1,7 +1,7 @@
 /** A user's one open workout: none → running ⇄ paused → finished, by the user or by itself. */
 import type { ProjectType, WorkoutMusic } from '../../../src/api/sport'
+import { sportOf } from '../../../src/api/sports'
 import type { GatheredPoint } from '../../../src/api/track'
-import { sportOf } from '../../../src/features/sport/sports'
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
 import { later, now, seeded } from '../state'

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import dayjs from 'dayjs'
-import { sampleRecordId } from '../../../src/features/sport/sampleRecord'
+import { sampleRecordId } from '../../../src/api/sports'
 import { demoUser } from '../account/accounts'
 import { seededPeople, seekers } from '../community/people'
 import { postLines } from '../community/seeds/posts'

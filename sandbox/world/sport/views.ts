@@ -1,9 +1,8 @@
 /** A finished workout as the backend writes it out. */
 import type { PostWorkout } from '../../../src/api/community'
 import type { KilometreRow, SportRecordDetail, SportRecordItem } from '../../../src/api/sport'
-import { minutesText } from '../../../src/common/durations'
-import { kmText, paceText } from '../../../src/features/sport/formats'
-import { ride, sportOf } from '../../../src/features/sport/sports'
+import { ride, sportOf } from '../../../src/api/sports'
+import { kmText, minutesText, paceText } from '../../formats'
 import { personWith } from '../community/people'
 import { timeText } from '../state'
 import { kmPerHour, marksEvery, marksOf, rounded, type Mark } from './figures'

@@ -1,6 +1,6 @@
 import type { InvoiceRequest } from '../../../src/api/mine'
-import { isMobile } from '../../../src/common/checks'
 import { refuse } from '../../answer'
+import { isMobile } from '../../checks'
 import { demoUser } from '../account/accounts'
 import { newId, now, seeded } from '../state'
 import { purchasesAmong, purchasesOf, type CoinEntry } from './coins'

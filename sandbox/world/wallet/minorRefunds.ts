@@ -1,6 +1,6 @@
 import type { MinorRefundForm } from '../../../src/api/wallet'
-import { isIdNumber } from '../../../src/common/checks'
 import { refuse } from '../../answer'
+import { isIdNumber } from '../../checks'
 import { isStored } from '../../storage'
 import { checkCode, codeFailures, spendCode } from '../account/smsCodes'
 import { now, seeded } from '../state'

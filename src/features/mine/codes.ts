@@ -3,7 +3,6 @@ const userMark = 'qen:1:'
 const coachMark = 'qen:3:'
 
 export const userCode = (userId: string) => userMark + userId
-export const coachCode = (coachId: string) => coachMark + coachId
 
 /** Whose code a text is. Undefined for any other, a gym's voucher too. */
 export function ownerOfCode(text: string): { role: 'coach' | 'user'; id: string } | undefined {

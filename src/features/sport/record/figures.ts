@@ -1,6 +1,6 @@
 /** What the summary and the shared page both say of a record. */
 import type { SportRecordDetail } from '@/api/sport'
-import { hike, ride, type Sport } from '../sports'
+import { hike, ride, type Sport } from '@/api/sports'
 
 /** Empty until the backend has answered. */
 export type SportRecord = Partial<SportRecordDetail>

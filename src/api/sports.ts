@@ -1,4 +1,4 @@
-import type { MoveType, ProjectType, ProjectTypeParent } from '@/api/sport'
+import type { MoveType, ProjectType, ProjectTypeParent } from './sport'
 
 export interface Sport {
   /** The app's code. */
@@ -64,3 +64,13 @@ export const sportIn = (code: unknown) => all.find(({ moveType }) => `${moveType
 
 /** By the backend's code. */
 export const sportOf = (projectType: ProjectType) => all[projectType]
+
+/** The families of sports by their `ProjectTypeParent`. Running includes the treadmill. */
+export const families: { type: ProjectTypeParent; name: string }[] = [
+  { type: 0, name: '跑步' },
+  { type: 1, name: '徒步' },
+  { type: 2, name: '骑行' },
+]
+
+/** The record that the backend keeps for trying out the shared page. */
+export const sampleRecordId = '1768204937516482562'

@@ -1,4 +1,4 @@
-import type { RightCode } from '../../../api/driftNotes'
+import type { RightCode } from './driftNotes'
 
 export interface Benefit {
   name: string

@@ -1,2 +1,0 @@
-/** The record that the backend keeps for trying out the shared page. */
-export const sampleRecordId = '1768204937516482562'
