@@ -6,8 +6,10 @@ import { pickPictures } from '@/host/picker'
 import { tellFailure } from './useSubmit'
 
 interface UploadRules {
+  /** Chooses the storage's folder, such as "举报图片". */
   label: string
-  max: number
+  max?: number
+  /** After a failed upload, the rest of its pick is still stored. */
   skipsFailed?: boolean
   /** A larger picture is refused. */
   maxMegabytes?: number
@@ -16,15 +18,14 @@ interface UploadRules {
 }
 
 /**
- * Fills a list with the addresses of pictures: they are picked, and stored one after another in
- * that order under the storage's `label`. A failure drops the rest of its pick, or with
- * `skipsFailed` only its own picture.
+ * Fills a list with the addresses of pictures, which are picked, and stored one after another in
+ * that order. `<UploadGrid>` shows them.
  */
 export function useUploads(
   stored: Ref<string[]>,
   {
     label,
-    max,
+    max = 9,
     skipsFailed,
     maxMegabytes,
     pickFiles = (count) => pickPictures({ count }),
@@ -76,5 +77,6 @@ export function useUploads(
     return failures === before
   }
 
-  return { waiting, room, add, remove, allStored }
+  return reactive({ stored, waiting, room, max, add, remove, allStored })
 }
+export type Uploads = ReturnType<typeof useUploads>
