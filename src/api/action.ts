@@ -1,5 +1,5 @@
 /** The library of actions, the user's own actions and those they collect. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { PageQuery, PageResult } from './model'
 import type { ResourceLabel } from './trainingCourse'
 
@@ -56,7 +56,7 @@ export const getActionSelf = get<object, OwnAction[]>(
 )
 
 /** Adds an action of the user's own. */
-export const addActSelf = post<{ name: string }, void>(
+export const addActSelf = postOnce<{ name: string }, void>(
   '/qen-basic-resource/v2/api/action/self-build',
 )
 

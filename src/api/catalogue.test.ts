@@ -31,7 +31,11 @@ test.each<[string, () => Promise<unknown>, Partial<Call>]>([
   ['a query', () => likeInsert({ params: like }), { method: 'GET', writes: true, params: like }],
   ['a body', () => toPay({ orderNumber: '1' }), { method: 'POST', body: { orderNumber: '1' } }],
   ['no body', () => userOffline(), { method: 'POST', body: undefined }],
-  ['a list as body', () => arrangeSelf(plan), { method: 'POST', body: plan }],
+  [
+    'a list as body',
+    () => arrangeSelf(plan, { whatBecame: async () => true }),
+    { method: 'POST', body: plan },
+  ],
   [
     'a body and a page',
     () => userTrainingPageByUserId(month, { params: { current: 1, size: 1000 } }),

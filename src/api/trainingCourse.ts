@@ -1,5 +1,5 @@
 /** Training courses to follow along, the user's schedule, and the labels that sort things. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult } from './model'
 
 /** A choice that the backend offers, such as a sport level. */
@@ -138,7 +138,9 @@ export const getCourseInfo = get<{ id: string }, TrainingCourse>(
 )
 
 /** Adds a course of the user's own. */
-export const addCourse = post<TrainingCourseForm, void>('/qen-basic-resource/v2/api/action/dataset')
+export const addCourse = postOnce<TrainingCourseForm, void>(
+  '/qen-basic-resource/v2/api/action/dataset',
+)
 
 /** Changes a course of the user's own. */
 export const updCourse = post<TrainingCourseForm & { id: string }, void>(
@@ -146,12 +148,12 @@ export const updCourse = post<TrainingCourseForm & { id: string }, void>(
 )
 
 /** Deletes courses of the user's own. */
-export const delAction = post<{ ids: string[] }, void>(
+export const delAction = postOnce<{ ids: string[] }, void>(
   '/qen-basic-resource/v2/api/action/dataset/batch/del',
 )
 
 /** Puts courses into the user's plan. */
-export const arrangeSelf = post<CourseArrangement[], void>(
+export const arrangeSelf = postOnce<CourseArrangement[], void>(
   '/qen-basic-resource/v2/api/action/dataset/arrange/self',
 )
 
@@ -161,12 +163,12 @@ export const finishCourse = post<{ id: string }, void>(
 )
 
 /** Reports a planned course as trained. */
-export const actionFinish = post<CourseFinish & { arrangeId: string }, void>(
+export const actionFinish = postOnce<CourseFinish & { arrangeId: string }, void>(
   '/qen-basic-resource/v2/api/action/dataset/exercise/finish',
 )
 
 /** Reports a course as trained that wasn't planned. */
-export const gfFinish = post<CourseFinish & { datasetId: string }, void>(
+export const gfFinish = postOnce<CourseFinish & { datasetId: string }, void>(
   '/qen-basic-resource/v2/api/action/dataset/exercise/finish_2',
 )
 

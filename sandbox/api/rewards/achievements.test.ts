@@ -9,7 +9,7 @@ import { statistics } from '../../../src/api/mineSettings'
 import { updateStepTotal } from '../../../src/api/sport'
 import { gfFinish } from '../../../src/api/trainingCourse'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { like } from '../../control/community/people'
 import { takeLessonToday, workOutToday } from '../../control/posters/day'
@@ -60,14 +60,17 @@ async function earned() {
 }
 
 const train = (saveDiary: boolean) =>
-  gfFinish({
-    datasetId: seededCourse('晨间唤醒操').id,
-    datasetCount: '8',
-    datasetGroupCount: 3,
-    duration: '300',
-    saveDiary,
-    txt: '',
-  })
+  gfFinish(
+    {
+      datasetId: seededCourse('晨间唤醒操').id,
+      datasetCount: '8',
+      datasetGroupCount: 3,
+      duration: '300',
+      saveDiary,
+      txt: '',
+    },
+    once,
+  )
 const eat = (addTime = dateOf()) =>
   foodRecipeSave({
     addTime,

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getActionDetail } from '../../../src/api/action'
 import { updateTrainSex } from '../../../src/api/mineSettings'
 import * as api from '../../../src/api/trainingCourse'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { makeOfficial } from '../../control/training/courses'
 import { demoUser, register } from '../../world/account/accounts'
 import { follow } from '../../world/community/follows'
@@ -58,7 +58,7 @@ const read = (id: string) => api.getCourseInfo({ params: { id } })
 const theDay = async () => (await api.scheduleDateList({ params: { date } })) || []
 
 async function create(changes: Partial<api.TrainingCourseForm> = {}) {
-  await api.addCourse({ ...form, ...changes })
+  await api.addCourse({ ...form, ...changes }, once)
   return (await idsOn(2))[0]
 }
 
@@ -108,17 +108,17 @@ test('an unpublished course opens for whom it was sent to, and stays its owner�
   follow(authorId, friendId)
   await share()
   callAs(friend)
-  await api.arrangeSelf([{ datasetId: id, startTime }])
+  await api.arrangeSelf([{ datasetId: id, startTime }], once)
   for (const change of [
     () => api.updCourse({ ...form, id }),
-    () => api.delAction({ ids: [id] }),
+    () => api.delAction({ ids: [id] }, once),
     share,
   ])
     await expect(change()).rejects.toThrow('自己创建')
   expect(await theDay()).toHaveLength(1)
 
   callAs(author)
-  await api.delAction({ ids: [id] })
+  await api.delAction({ ids: [id] }, once)
   expect(scheduleOf(friendId)).toEqual([])
 })
 
@@ -134,15 +134,15 @@ test('a course is announced once when it is published, and the staff can adopt i
 })
 
 test('only a report against an entry finishes it, and every report counts', async () => {
-  await api.arrangeSelf([{ datasetId: official, startTime }])
-  await api.gfFinish({ ...report, datasetId: official })
+  await api.arrangeSelf([{ datasetId: official, startTime }], once)
+  await api.gfFinish({ ...report, datasetId: official }, once)
   const [entry] = await theDay()
   expect(entry).toMatchObject({ status: 0, id: official, startTime: '09:05' })
 
   callAs(friend)
   await expect(api.finishCourse({ id: entry.linked })).rejects.toThrow('日程不存在')
   callAs(author)
-  await api.actionFinish({ ...report, arrangeId: entry.linked })
+  await api.actionFinish({ ...report, arrangeId: entry.linked }, once)
   expect(await theDay()).toMatchObject([{ status: 1 }])
   expect(await api.getTotal({ params: { id: official } })).toMatchObject({ total: 2 })
   expect(await idsOn(4)).toEqual([official])
@@ -152,7 +152,7 @@ test.each(['2020-01-01 09:00:00', `${date} 25:00:00`, ''])(
   'a plan with the time "%s" is refused whole',
   async (time) => {
     const plan = [startTime, time].map((at) => ({ datasetId: official, startTime: at }))
-    await expect(api.arrangeSelf(plan)).rejects.toThrow()
+    await expect(api.arrangeSelf(plan, once)).rejects.toThrow()
     expect(await theDay()).toEqual([])
   },
 )

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { addCourse, getCourseInfo, updCourse, type TrainingCourseForm } from '@/api/trainingCourse'
 import { onAppEvent } from '@/common/events'
 import { useReply } from '@/composables/useReply'
+import { countOwnCourses } from '@/features/training/courses/countOwnCourses'
 import { partsOf } from '@/features/training/courses/display'
 import { onShow } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -49,10 +50,12 @@ export function useCourseForm(id?: string) {
     musicTitle.value = choice?.type
   })
 
-  function send(status: Form['status']) {
+  async function send(status: Form['status']) {
     const group = form.group.map((one, index) => ({ ...one, name: groupTitle(index) }))
     const body = { ...form, status, group, actionType: form.actionType.join(',') }
-    return id ? updCourse({ ...body, id }) : addCourse(body)
+    if (id) return updCourse({ ...body, id })
+    const before = await countOwnCourses()
+    return addCourse(body, { whatBecame: async () => (await countOwnCourses()) > before })
   }
 
   return { form, musicTitle, isReady, failed, load, send }
