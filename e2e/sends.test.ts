@@ -21,7 +21,7 @@ for (const [name, { at, endpoint, before = [], tap, kept, shows, below }] of sen
       const held = kept(user)
       let lost = 0
       await page.route(`**${endpoint.path.split('?')[0]}*`, async (route) => {
-        if (lost++) return route.continue()
+        if (route.request().method() !== endpoint.method || lost++) return route.continue()
         await route.fetch()
         await route.abort()
       })

@@ -19,14 +19,14 @@ const { id } = seededCourse('晨间唤醒操')
 const own = seededCourse('我的下班训练')
 const openMenu = (view: Locator) => view.getByRole('button', { name: '更多' }).click()
 const choose = (name: string) => (view: Locator) =>
-  view.page().getByRole('menuitem', { name }).click()
+  view.page().getByRole('button', { name, exact: true }).click()
 const coursesOf = (userId: string) => courses().filter(({ ownerId }) => ownerId === userId)
 
 export default {
   'a training': {
     at: 'subPackages/train/courseEnd',
     endpoint: gfFinish,
-    tap: '完成',
+    tap: (view) => view.getByRole('button', { name: '完成', exact: true }).click(),
     kept: (user) => trainingsOf(user.id).length,
     shows: '训练完成',
   },
@@ -52,8 +52,10 @@ export default {
   'a new course': {
     at: [
       'subPackages/train/add',
-      from('subPackages/train/index', '我的', (view) =>
-        view.getByRole('img', { name: '创建课程' }).click(),
+      from(
+        'subPackages/train/index',
+        (view) => view.getByRole('tab', { name: '创建' }).click(),
+        (view) => view.getByRole('img', { name: '创建课程' }).click(),
       ),
     ],
     endpoint: addCourse,

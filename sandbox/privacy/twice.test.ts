@@ -20,6 +20,7 @@ const harmless: Record<string, string> = {
   '/qen-resource/recording/oss/endpoint/put-path-attach':
     'A piece that stands twice lacks nothing.',
   '/qen-resource/sms/endpoint/emergency/send-message': 'Help is better called twice.',
+  '/qen-basic-resource/v2/api/action/im/share': 'The same card once more in a chat.',
   '/sorvek-ai/deepseek/chat': 'A question more.',
 }
 

@@ -64,7 +64,11 @@ export type OnceEndpoint<Body, Reply, Query = object> = EndpointInfo &
 
 export type OnceGetEndpoint<Query, Reply> = EndpointInfo &
   Contract<Query, undefined, Reply> &
-  ((options: RequestOptions<Query> & { params: Query } & Once<Reply>) => Promise<Reply>)
+  ((
+    options: RequestOptions<Query> &
+      Once<Reply> &
+      (object extends Query ? object : { params: Query }),
+  ) => Promise<Reply>)
 
 type Client = (call: Call) => Promise<unknown>
 

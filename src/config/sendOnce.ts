@@ -14,6 +14,9 @@ const pauses = [1000, 15_000]
 const mayBeDone = (error: unknown): error is Failure =>
   error instanceof Failure && error.kind === 'noAnswer' && !error.isUnsent
 
+/** An empty reply is one: a workout may have ended and left no record. */
+const isDone = (became: unknown) => became !== false && became !== undefined
+
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
  * looks like any other, and only what wasn't done fails and may be tried again.
@@ -27,8 +30,9 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
     } catch (error) {
       if (!mayBeDone(error)) throw error
       const ask = () => untilKnown(whatBecame, () => login === getStored('token'))
-      const became = (await ask()) || (await wait(atWork).then(ask))
-      if (!became) throw error
+      let became = await ask()
+      if (!isDone(became)) became = await wait(atWork).then(ask)
+      if (!isDone(became)) throw error
       return became
     }
   }
