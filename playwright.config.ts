@@ -20,6 +20,8 @@ export default defineConfig({
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    // It would answer in place of the network, which journeys watch. `e2e/shell/ownCopy.test.ts` has it.
+    serviceWorkers: 'block',
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: chromium() },
     // Recording costs more than the journey itself: `TRACE=1` asks for it.

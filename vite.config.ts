@@ -8,6 +8,7 @@ import { defineConfig } from 'vitest/config'
 import { groups } from './tools/chunks.ts'
 import { headStartPlugin } from './tools/headStartPlugin.ts'
 import { iconsPlugin } from './tools/iconsPlugin.ts'
+import { ownCopyPlugin } from './tools/ownCopyPlugin.ts'
 import { pagesPlugin } from './tools/pagesPlugin.ts'
 import { rpx } from './tools/rpx.ts'
 import { tokensPlugin } from './tools/tokensPlugin.ts'
@@ -46,6 +47,8 @@ export default defineConfig(({ mode }) => ({
       modules: ['/src/subPackages/login/other.vue', '/src/host/CarrierPage.vue'],
       pictures: ['/static/login_box.png'],
     }),
+    // Phones have emoji of their own.
+    ownCopyPlugin({ without: /twemoji/ }),
   ],
   resolve: {
     alias: {

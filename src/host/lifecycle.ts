@@ -3,6 +3,7 @@ import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
 import { createOverlay } from './overlays'
+import { keepOwnCopy } from './ownCopy'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
 
 /** What the phone tells the app as a whole. */
@@ -165,7 +166,7 @@ export function startApp(app: AppHandlers) {
   watchBrowser()
   tell('onLaunch')
   tell('onShow')
-  void openFirstPage()
+  void openFirstPage().then(keepOwnCopy)
 }
 
 addControls({
