@@ -10,7 +10,7 @@ import { watch } from 'vue'
 import ModalCard from '@/common/cards/ModalCard.vue'
 import { storedUser } from '@/common/profile'
 import { showOnPage } from '@/host/pageOverlay'
-import { push, switchTab, topPage, usePage } from '@/host/pages'
+import { leadOn, push, switchTab, topPage, usePage } from '@/host/pages'
 
 interface Refusal {
   title?: string
@@ -85,7 +85,7 @@ export const minorsGate = ({
   refuse({
     text,
     confirmText: '我知道了',
-    leadsTo: () => void (leaves && switchTab('pages/index/index')),
+    leadsTo: () => void (leaves && leadOn(() => switchTab('pages/index/index'))),
   })
 
 /**

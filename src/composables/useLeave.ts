@@ -2,7 +2,7 @@ import { $p } from '@/common/public'
 import { usePage } from '@/host/pages'
 
 /** Closes this page and no other. Where a link opened it alone, that leads to a tab. */
-export function useLeave(way: () => unknown = $p.back) {
-  const { isInSight } = usePage()
-  return async () => void (isInSight() && (await way()))
+export function useLeave(way: () => Promise<boolean> = $p.back) {
+  const { isInSight, leadOn } = usePage()
+  return async () => void (isInSight() && (await leadOn(way)))
 }

@@ -6,7 +6,7 @@ interface Way {
   /** How many pages close. */
   pages?: number
   /** Another way out than back. */
-  leave?: () => unknown
+  leave?: () => Promise<boolean>
 }
 
 /**

@@ -3,7 +3,7 @@ import { lastChange } from '@/config/request'
 import { failureIn } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { countTapOnce } from '@/host/doubleTap'
-import { currentPage, showAnew } from '@/host/pages'
+import { currentPage, opened, showAnew } from '@/host/pages'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
 export function tellFailure(error: unknown): undefined {
@@ -41,6 +41,8 @@ export function useSubmit<Input extends unknown[]>(
     countTapOnce()
     try {
       await send(...input)
+      // A page that it opens may be late: until that stands, this one could send again.
+      await opened()
     } catch (error) {
       tellFailure(error)
     } finally {

@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Route } from '@/app.config'
+import { notices } from './overlays'
 import * as phone from './pages'
 import PageFrame from './PageFrame.vue'
 
@@ -224,6 +225,27 @@ describe('while the code of a page is on its way', () => {
     expect(phone.stack()).toEqual(['pages/mine/mine'])
   })
 
+  it('the user may do something else, and a page that never comes is given up with a word', async () => {
+    vi.useFakeTimers()
+    standLater('subPackages/login/error')
+    standLater('subPackages/login/age')
+    const first = phone.push('subPackages/login/error')
+    await vi.advanceTimersByTimeAsync(300)
+    expect([phone.isLeaving.value, phone.isStalled.value]).toEqual([true, false])
+    await vi.advanceTimersByTimeAsync(200)
+    expect([phone.isLeaving.value, phone.isStalled.value]).toEqual([false, true])
+
+    const second = phone.push('subPackages/login/age')
+    expect(await first).toBe(false)
+    await vi.advanceTimersByTimeAsync(9000)
+    expect(notices.toast).toBe('')
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(await second).toBe(false)
+    expect(notices.toast).toBe('页面加载失败，请检查网络后重试')
+    expect(await phone.push('subPackages/order/order')).toBe(true)
+    vi.useRealTimers()
+  })
+
   it('the app may go to the back: each page is shown and hidden once', async () => {
     const opened = phone.push('subPackages/order/order')
     phone.hideTopPage()
@@ -231,6 +253,91 @@ describe('while the code of a page is on its way', () => {
     expect(newEvents()).toEqual(['index hide', 'order created', 'order load {}', 'order ready'])
     phone.showTopPage()
     expect(newEvents()).toEqual(['order show'])
+  })
+})
+
+describe('a page that must lead on', () => {
+  /** Its code can't be had until the test says so. */
+  function standOnceOnline(route: Route) {
+    const component = defineComponent(() => () => h('p'))
+    const missing = new TypeError('Failed to fetch dynamically imported module')
+    let isOnline = false
+    pages[route] = () =>
+      isOnline ? Promise.resolve({ default: component }) : Promise.reject(missing)
+    return () => void (isOnline = true)
+  }
+  /** A page without a way back, which leads to its summary. */
+  async function openRun() {
+    let lead = () => undefined as void
+    stand('subPackages/sport/RealTime', () => {
+      const page = phone.usePage()
+      phone.onBack(() => true)
+      lead = () =>
+        void page.leadOn(() => phone.replace('subPackages/sport/endInfo', { id: '1', type: 1 }))
+    })
+    await phone.push('subPackages/sport/RealTime')
+    return lead
+  }
+  const summary = ['pages/coach/index', 'subPackages/sport/endInfo']
+
+  beforeEach(() => void vi.useFakeTimers())
+  afterEach(() => void vi.useRealTimers())
+
+  it('tries again by itself, and says so once', async () => {
+    const comeOnline = standOnceOnline('subPackages/sport/endInfo')
+    const lead = await openRun()
+    lead()
+    await vi.advanceTimersByTimeAsync(10)
+    expect(notices.toast).not.toBe('')
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(notices.toast).toBe('')
+    expect(phone.systemBack()).toBe(true)
+    comeOnline()
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(phone.stack()).toEqual(summary)
+  })
+
+  it('is not called back by the system, however long the next page takes', async () => {
+    const arrive = standLater('subPackages/sport/endInfo')
+    const lead = await openRun()
+    lead()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(phone.systemBack()).toBe(true)
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(phone.systemBack()).toBe(true)
+    arrive()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(phone.stack()).toEqual(summary)
+  })
+
+  it('waits for the user’s return from what was laid over it, and leads nowhere once closed', async () => {
+    stand('subPackages/sport/endInfo')
+    const lead = await openRun()
+    await phone.push('subPackages/order/order')
+    lead()
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(phone.stack()).toHaveLength(3)
+    await phone.back()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(phone.stack()).toEqual(summary)
+
+    const again = await openRun()
+    await phone.push('subPackages/order/order')
+    again()
+    await phone.back(2)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(phone.stack()).toEqual(summary)
+  })
+
+  it('and a relaunch, which leaves nothing to go back to, comes through too', async () => {
+    const comeOnline = standOnceOnline('subPackages/login/other')
+    const signedOut = phone.relaunch('subPackages/login/other')
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(phone.stack()).toEqual(['pages/coach/index'])
+    comeOnline()
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(await signedOut).toBe(true)
+    expect(phone.stack()).toEqual(['subPackages/login/other'])
   })
 })
 

@@ -15,8 +15,8 @@ import {
 import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
-import { failureIn, ignoreFailure } from './failure'
-import { followPageInSight, showLoading, takeSystemBack, toast } from './overlays'
+import { Failure, failureIn, ignoreFailure } from './failure'
+import { followPageInSight, takeSystemBack, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
 
 export type * from './routes'
@@ -231,16 +231,30 @@ function change(make: () => Promise<boolean> | boolean): Promise<boolean> {
 interface Opening {
   by: 'push' | 'replace' | 'switchTab' | 'relaunch'
   address: string
+  /** Begun by a page that must lead on, and would only begin it again. */
+  leadsOn: boolean
+  /** Its code is late. The user may do something else meanwhile. */
+  isStalled: boolean
   drop: () => void
 }
 const openings = shallowReactive(new Set<Opening>())
+
+/** Ms until a late page shows that it is awaited, and until it is given up with a word. */
+const stallsAfter = 400
+const givenUpAfter = 10_000
 
 /** Whoever goes elsewhere meanwhile doesn't want them any more. */
 const drop = (...by: Opening['by'][]) =>
   [...openings].filter((opening) => by.includes(opening.by)).forEach((opening) => opening.drop())
 
 /** The page in sight is about to be covered or closed: further taps on it would open more. */
-export const isLeaving = computed(() => [...openings].some(({ by }) => by !== 'switchTab'))
+export const isLeaving = computed(() =>
+  [...openings].some(({ by, isStalled }) => by !== 'switchTab' && !isStalled),
+)
+export const isStalled = computed(() => [...openings].some((opening) => opening.isStalled))
+
+/** Settles when the pages that were asked for stand, or won't come. */
+export const opened = () => lastChange
 
 /** Loads a page's code in its turn and hands it over, unless the page was dropped meanwhile. */
 function open(
@@ -249,13 +263,22 @@ function open(
   { route }: PageConfig,
   stand: (component: Component) => unknown,
 ): Promise<boolean> {
-  let opening: Opening
-  const dropped = new Promise<undefined>((resolve) => {
-    opening = { by, address, drop: () => resolve(void openings.delete(opening)) }
-    openings.add(opening)
+  // Whoever doesn't wait for a late page chose this one in its place.
+  for (const other of openings) if (other.isStalled && other.by !== 'relaunch') other.drop()
+  const { leadsOn, again } = leading
+  let drop = () => undefined as void
+  const dropped = new Promise<undefined>((resolve) => (drop = () => resolve(undefined)))
+  const opening: Opening = shallowReactive({
+    ...{ by, address, leadsOn },
+    isStalled: false,
+    drop: () => {
+      openings.delete(opening)
+      drop()
+    },
   })
+  openings.add(opening)
   return change(async () => {
-    const component = openings.has(opening) && (await loadComponent(route, dropped))
+    const component = openings.has(opening) && (await loadComponent(route, opening, dropped, again))
     if (!openings.delete(opening) || !component) return false
     await stand(component)
     return true
@@ -264,19 +287,72 @@ function open(
 
 async function loadComponent(
   route: Route,
+  opening: Opening,
   dropped: Promise<undefined>,
+  again: boolean,
 ): Promise<Component | undefined> {
   const load = loaders[route]
   if (!load) return undefined
-  const endLoading = showLoading('', { after: 400 })
+  const stalls = setTimeout(() => (opening.isStalled = true), again ? 0 : stallsAfter)
+  let givesUp: ReturnType<typeof setTimeout> | undefined
+  const tooLate = new Promise<never>((_, fail) => {
+    givesUp = setTimeout(() => fail(new Failure('noAnswer', `Late: ${route}`)), givenUpAfter)
+  })
   try {
-    return await Promise.race([load().then((module) => module.default), dropped])
+    return await Promise.race([load().then((module) => module.default), dropped, tooLate])
   } catch (error) {
-    toast(failureIn(error) ? '页面加载失败，请检查网络后重试' : '页面加载失败')
+    const failure = failureIn(error)
+    if (!again) toast(failure ? '页面加载失败，请检查网络后重试' : '页面加载失败')
     return undefined
   } finally {
-    endLoading()
+    clearTimeout(stalls)
+    clearTimeout(givesUp)
   }
+}
+
+// Leading on
+
+/** What is being opened just now is what a page must lead to; `again`: the user has heard why not. */
+let leading = { leadsOn: false, again: false }
+/** Where pages lead that must not keep the user, until they have. At the start there is no page. */
+const waysOn = new Map<Page | undefined, () => Promise<boolean>>()
+const retryAfter = 3000
+
+function shownOrLater(page: Page | undefined) {
+  return new Promise<void>((resolve) => {
+    const handlers = page && (page.handlers.show ??= new Set())
+    const timer = setTimeout(goOn, retryAfter)
+    function goOn() {
+      clearTimeout(timer)
+      handlers?.delete(goOn)
+      resolve()
+    }
+    handlers?.add(goOn)
+  })
+}
+
+/**
+ * Leaves a page that has nothing more for the user: `leadOn(() => replace('…'))`. Where the code of
+ * the next one can't be had, or a notification has laid another page over this one, it follows as
+ * soon as it can. Answers false when the page was closed in another way.
+ */
+export async function leadOn(go: () => Promise<boolean>, from = topPage()): Promise<boolean> {
+  if (from?.closed) return false
+  waysOn.set(from, go)
+  for (let again = false; waysOn.get(from) === go;) {
+    if (from === topPage()) {
+      leading = { leadsOn: true, again }
+      const going = go()
+      leading = { leadsOn: false, again: false }
+      if (await going) {
+        waysOn.delete(from)
+        return true
+      }
+      again = true
+    }
+    await shownOrLater(from)
+  }
+  return false
 }
 
 /** Puts a page on the stack; settles once it is rendered. */
@@ -312,6 +388,7 @@ function close(page: Page, slides = false) {
   fire(page, 'unload')
   page.closed = true
   page.closedAt = performance.now()
+  waysOn.delete(page)
   page.slides = slides
   keptTabs.delete(page.config.route)
   const level = openPages.indexOf(page)
@@ -360,7 +437,7 @@ export const replace: Opener<PageRoute> = async (route: Route, query?: object) =
   })
 }
 
-/** Closes every page, kept tabs too, and opens one alone. */
+/** Closes every page, kept tabs too, and opens one alone, as soon as it can. */
 export const relaunch: Opener<Route> = (route: Route, query?: object) =>
   relaunchAt(buildRoute(route, query))
 
@@ -372,10 +449,12 @@ async function relaunchAt(address: string): Promise<boolean> {
     return firstPage
   }
   drop('push', 'replace', 'switchTab', 'relaunch')
-  return open('relaunch', address, target.config, (component) => {
-    closeAll(new Set([...keptTabs.values(), ...openPages]))
-    return place(target, component)
-  })
+  return leadOn(() =>
+    open('relaunch', address, target.config, (component) => {
+      closeAll(new Set([...keptTabs.values(), ...openPages]))
+      return place(target, component)
+    }),
+  )
 }
 
 /** Closes every page that is no tab and shows the tab, created at its first visit. */
@@ -418,10 +497,9 @@ function uncover(pages = 1) {
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
   if (takeSystemBack()) return true
-  if (openings.size) {
-    drop('push', 'replace')
-    return true
-  }
+  const openedByTap = [...openings].filter(({ leadsOn }) => !leadsOn)
+  for (const opening of openedByTap) if (opening.by !== 'switchTab') opening.drop()
+  if (openedByTap.length || isLeaving.value) return true
   const page = topPage()
   const closeAbove = [...(page?.above ?? [])].at(-1)
   if (closeAbove) {
@@ -430,6 +508,7 @@ export function systemBack(): boolean {
   }
   if (fire(page, 'back', 'system').includes(true)) return true
   if (!page || page.config.isQuit || openPages.length < 2) return false
+  drop('push', 'replace')
   void change(() => page === topPage() && uncover())
   return true
 }
@@ -501,6 +580,8 @@ export function usePage() {
         return () => clearInterval(timer)
       }, run),
     back: ifInSight(back),
+    /** Leaves this page for the next, as soon as both can: `leadOn(() => replace('…'))`. */
+    leadOn: (go: () => Promise<boolean>) => leadOn(go, page),
     setBarText: (color: 'black' | 'white') => void (page.barText.value = color),
     isOpen: () => !page.closed,
     isInSight,

@@ -13,7 +13,7 @@ import { getLine } from '@/common/usage'
 import { pushEvent } from '@/common/pushEvent'
 import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
 import { toast } from '@/host/overlays'
-import { relaunch, switchTab } from '@/host/pages'
+import { leadOn, relaunch, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { isIos, systemName } from '@/host/system'
 import { settings } from '@/settings'
@@ -72,7 +72,7 @@ export async function finishLogin(reply: LoginReply) {
     await relaunch('subPackages/order/orderPersonInfo')
   } else {
     setStored('hiddenNewGuidance', true)
-    await switchTab('pages/coach/index')
+    await leadOn(() => switchTab('pages/coach/index'))
   }
 }
 

@@ -22,7 +22,7 @@ export interface Checkout {
  *     })
  */
 export function useCreateThenPay() {
-  const { isInSight, push, replace } = usePage()
+  const { isInSight, leadOn, push, replace } = usePage()
 
   return async (create: () => Promise<string>, checkout: Checkout, { onTop = false } = {}) => {
     // Whoever has left the page meanwhile orders nothing, and is not taken elsewhere.
@@ -33,6 +33,6 @@ export function useCreateThenPay() {
     if (!payInfo || !isInSight()) return
     const query = { ...checkout, payInfo }
     const page = 'subPackages/pay/pay'
-    await (onTop ? push(page, { ...query, orderNumber }) : replace(page, query))
+    await leadOn(() => (onTop ? push(page, { ...query, orderNumber }) : replace(page, query)))
   }
 }

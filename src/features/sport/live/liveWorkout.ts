@@ -136,13 +136,9 @@ export function liveWorkout(plan: Plan) {
   }
   onUnload(stopAll)
 
-  /** A notification may have laid another page over this one while the backend answered. */
-  let whenInSight: (() => unknown) | undefined
-  onShow(() => whenInSight?.())
-  function close(wayOut: () => unknown) {
+  function close(wayOut: () => Promise<boolean>) {
     stopAll()
-    if (page.isInSight()) wayOut()
-    else whenInSight = wayOut
+    void page.leadOn(wayOut)
   }
 
   function leave(pages = plan.leaves) {
