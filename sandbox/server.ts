@@ -223,9 +223,12 @@ export async function startSandbox({
   isLongLived = longLived
   if (typeof app === 'string') {
     // A built file's name changes with its content, so the app's next start needn't ask again.
-    web.get('/assets/*', async (context, next) => {
+    // Of the others, such as the document, it asks each time whether they have changed.
+    web.get('*', async (context, next) => {
       await next()
-      if (context.res.ok) context.header('Cache-Control', 'max-age=31536000, immutable')
+      if (!context.res.ok) return
+      const isBuilt = context.req.path.startsWith('/assets/')
+      context.header('Cache-Control', isBuilt ? 'max-age=31536000, immutable' : 'no-cache')
     })
     web.get('*', serveStatic({ root: app }))
   }
