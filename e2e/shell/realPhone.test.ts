@@ -95,7 +95,7 @@ test.describe('far from the coaches', () => {
 
     await page.context().setOffline(true)
     await tap(view, '杭州市')
-    await expect(view.getByText('教练没有加载出来')).toBeVisible()
+    await expect(view.getByText('内容没有加载出来')).toBeVisible()
     await page.context().setOffline(false)
     await tap(view, '重新加载')
     await expect(view.getByText('钱塘月')).toBeVisible()

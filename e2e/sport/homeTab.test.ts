@@ -267,7 +267,7 @@ test('the day’s figures are asked for ten times more without an answer, never 
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await aSecondLater()
   expect(await aSecondLater()).toBe(12)
-  await expect(figure(view, '今日运动消耗')).toContainText(/^0千卡/)
+  await expect(figure(view, '今日运动消耗')).toContainText(/^--千卡/)
 })
 
 test('the tab asks where the phone is, and opens the card that a notification chose', async ({

@@ -48,7 +48,7 @@ test('the library greets once, and pages by place and body part', async ({ phone
   await phone.open('/subPackages/action/list')
   await expect(view.getByText('已新增3个动作')).toBeVisible()
   await tap(view, '知道了')
-  await expect(view.getByText('动作库丰富中')).toBeVisible()
+  await expect(view.getByText('服务繁忙')).toBeVisible()
   await tap(view, '重新加载')
 
   const atHome = actionsFor(bodyParts[0].id, '居家')

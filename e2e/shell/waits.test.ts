@@ -1,0 +1,69 @@
+import { toPay } from '../../src/api/pay.ts'
+import { openSample } from '../openSample.ts'
+import { signInNewcomer } from '../orders/newcomer.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+/** Asked for, and never answered. */
+const stalled = () => new Promise<void>(() => undefined)
+
+test('the splash screen waits for no picture that does not come', async ({ page, phone }) => {
+  await page.route('**/static/login_box.png', stalled)
+  await phone.store({ oneOpen: true })
+  await phone.openWithSplash()
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  await expect(page.locator('#splash')).toHaveCount(0)
+})
+
+test('while the map service is silent, the coaches of the known city are there', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let answers = false
+  let goOn = () => undefined as void
+  await page.route('**/v3/geocode/regeo*', async (call) => {
+    if (!answers) await new Promise<void>((resolve) => (goOn = resolve))
+    await call.fallback()
+  })
+  await phone.signIn()
+  await phone.store({ cityObj: { cityCode: '330106', city: '杭州市' } })
+  await phone.open()
+  await expect(view.getByText('杭州市')).toBeVisible()
+  await expect(view.getByRole('button', { name: '去下单' }).first()).toBeVisible()
+
+  answers = true
+  goOn()
+  await expect(view.getByText('上海市')).toBeVisible()
+})
+
+test('a download that stalls ends with a word, and can be tried again', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await page.clock.install()
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+  await openSample(page, 'subPackages/mine/siderBar/invoiceDetail')
+  const invoice = '**/files/world/invoices/*'
+  await page.route(invoice, stalled)
+  const save = view.getByRole('button', { name: '保存发票' })
+  await save.click()
+  await expect(save).toHaveAttribute('aria-busy', 'true')
+  await page.clock.runFor(21_000)
+  await expect(page.getByText('保存失败，请稍后重试')).toBeVisible()
+
+  await page.unroute(invoice)
+  await save.click()
+  await expect(page.getByText('已保存到相册')).toBeVisible()
+})
+
+test('paying from the list shows that the sum is asked for', async ({ page, phone, view }) => {
+  const give = await signInNewcomer(phone)
+  give('上门增肌力量', 'unpaid')
+  control.next(toPay, { wait: 2500 })
+  await phone.open('/subPackages/order/order')
+  await tap(view, '付款')
+  await expect(page.locator('.overlay.loading')).toBeVisible()
+  await expect(view).toHaveAttribute('data-route', 'subPackages/pay/pay')
+})
