@@ -1,5 +1,5 @@
 /** Live classes: the programme, the room with its chat and gifts, and who keeps order there. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, PageResult } from './model'
 
 /** A live class. It travels from page to page as a query, so there all of it is text. */
@@ -120,7 +120,7 @@ export const liveInfo = get<LiveId, LiveRoomState>('/qen-live/v2/api/live/live-i
 export const makeLive = post<LiveId, void>('/qen-live/api/subscribe/save')
 
 /** Follows the coach of a class, or stops following. */
-export const follow = post<LiveId, void>('/qen-live/api/live/followCoach')
+export const follow = postOnce<LiveId, void>('/qen-live/api/live/followCoach')
 
 /** What a class teaches. */
 export const getCourse = post<LiveId, LiveCourseInfo>('/qen-live/api/live/getCourse')
@@ -151,7 +151,7 @@ export const giveGift = get<LiveId & { giftId: string }, void>('/qen-live/api/li
 })
 
 /** Says something in a room. The backend puts it into the chat. */
-export const sendMsg = post<LiveId & { groupId: string; content: string }, void>(
+export const sendMsg = postOnce<LiveId & { groupId: string; content: string }, void>(
   '/qen-live/v1/api/live/chat',
 )
 

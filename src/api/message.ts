@@ -1,5 +1,13 @@
 /** The message centre: notices, likes, fans and comments received, and the names of chats. */
-import { get, post, type Contract, type EndpointInfo, type RequestOptions } from './endpoint'
+import {
+  get,
+  getOnce,
+  post,
+  postOnce,
+  type Contract,
+  type EndpointInfo,
+  type RequestOptions,
+} from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Role } from './model'
 
 /** 1100 service, 1200 system, 1300 account, 1400 trade and logistics. The backend may add others. */
@@ -201,13 +209,13 @@ export const confirmStatusCoach = get<{ coachId: string; messageId: string }, Co
 )
 
 /** Agrees to a coach's request. `extraId`: the notice's `serviceTag`. */
-export const confirmCoach = get<
+export const confirmCoach = getOnce<
   { coachId: string; messageId: string; messageType: CoachRequestType; extraId: string },
   void
->('/qen-coach/api/student/user/confirm', { writes: true })
+>('/qen-coach/api/student/user/confirm')
 
 /** Refuses a coach's request. Its last two fields go with a lesson's time and place only. */
-export const refuseCoach = post<
+export const refuseCoach = postOnce<
   { coachId: string; messageId: string; messageType?: 83; extraId?: string },
   void
 >('/qen-coach/api/student/refuseCoach')

@@ -1,5 +1,5 @@
 import type { CouponInfo } from './coupon'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role, Sex, UsageEvent } from './model'
 import type { FitnessProfile } from './order'
 
@@ -219,7 +219,7 @@ export const studentReport = get<
 export const markingPoints = post<UsageEvent, void>('/qen-report/data-collect/app_tag/event')
 
 /** Sends the user's fitness profile to a coach, as a card in their chat. */
-export const sendUserInfo = post<{ uid: string; orderNumber: string }, void>(
+export const sendUserInfo = postOnce<{ uid: string; orderNumber: string }, void>(
   '/qen-user/v2/api/user/pre_class/fitness_info/give/im/send',
 )
 

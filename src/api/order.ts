@@ -1,5 +1,5 @@
 import type { SlotDay } from './booking'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Position, Sex } from './model'
 
 /** 1 at the user's door, 2 online, 4 lesson package, 7 gym or free coach. */
@@ -628,7 +628,7 @@ export const onlineUser = post('/qen-coach/v2/api/online-course/user')
 export const onlineLeave = post<OrderNumber, void>('/qen-coach/v2/api/online-course/user/leave')
 
 /** Says something in an online lesson. It comes back through the chat room. */
-export const chatPersonal = post<{ content: string; groupId: string }, void>(
+export const chatPersonal = postOnce<{ content: string; groupId: string }, void>(
   '/qen-live/api/live/chat-personal',
 )
 

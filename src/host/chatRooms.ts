@@ -21,6 +21,8 @@ export interface RoomEvents {
   SDK_READY: undefined
   MESSAGE_RECEIVED: RoomMessage[]
   GROUP_LIST_UPDATED: { groupID: string }[]
+  /** The line was lost and stands again, in every room that was joined. */
+  LINE_BACK: undefined
   KICKED_OUT: { type: 'multipleAccount' }
 }
 
@@ -100,9 +102,11 @@ export function createChatRooms(appId: number): ChatRooms {
       'im/rooms',
       { appId, userID, userSig },
       {
-        greeted() {
-          for (const groupID of joined) void link.ask('joinGroup', { groupID })
-          if (isIn) return
+        async greeted() {
+          if (isIn) {
+            await Promise.all([...joined].map((groupID) => link.ask('joinGroup', { groupID })))
+            return emit('LINE_BACK', undefined)
+          }
           isIn = true
           letIn()
           setTimeout(() => session?.link === link && emit('SDK_READY', undefined))

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/order'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import * as hand from '../../control/live/classroom'
 import { demoUser, register } from '../../world/account/accounts'
@@ -79,7 +79,7 @@ it('keeps everybody else out of the room, and its user out of one that is over',
   callAs(stranger.phone)
   for (const call of [api.onlineRoom, api.onlineEnter, api.onlineStart, api.onlineLeave])
     await expect(call({ orderNumber })).rejects.toThrow('订单不存在')
-  await expect(api.chatPersonal({ groupId, content: '你好' })).rejects.toThrow('教室不存在')
+  await expect(api.chatPersonal({ groupId, content: '你好' }, once)).rejects.toThrow('教室不存在')
   const params = { orderNo: orderNumber, giftId: gifts[0].id, groupId, coachId }
   await expect(api.givePersonal({ params })).rejects.toThrow('教室不存在')
   expect(admission(groupId, stranger.id)).not.toBe(true)

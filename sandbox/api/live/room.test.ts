@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { getLiveStreamingApi } from '../../../src/api/community'
 import * as api from '../../../src/api/live'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import * as hand from '../../control/live/room'
 import { takeFrame } from '../../frames'
@@ -155,7 +155,7 @@ it('lets only the administrator mute, black-list and lift either', async () => {
     await tool()
     callAs(phone)
     await api.liveUser({ liveId })
-    await api.sendMsg({ liveId, groupId, content: '在吗' })
+    await api.sendMsg({ liveId, groupId, content: '在吗' }, once)
   }
   await expect(after(tools.mute)).rejects.toThrow('禁言')
   await after(tools.unmute)
@@ -164,6 +164,6 @@ it('lets only the administrator mute, black-list and lift either', async () => {
   await after(tools.unblock)
   expect(heard.filter((text) => text === '在吗')).toHaveLength(2)
   await expect(
-    api.sendMsg({ liveId, groupId: classesOnAir()[1].groupId, content: '嗨' }),
+    api.sendMsg({ liveId, groupId: classesOnAir()[1].groupId, content: '嗨' }, once),
   ).rejects.toThrow('有误')
 })

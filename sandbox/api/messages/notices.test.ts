@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/message'
 import { studentReport, userInfoData } from '../../../src/api/mineSettings'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { comment, like } from '../../control/community/people'
 import { notify, readAll } from '../../control/messages/notices'
@@ -94,16 +94,16 @@ it('keeps later comments out of a list that is being paged', async () => {
 it("has a coach's request answered once, by its addressee", async () => {
   const { id: messageId, coachId = '' } = notify(6)
   const params = { messageId, coachId, messageType: 6, extraId: coachId } as const
-  await expect(api.confirmCoach({ params: { ...params, coachId: coaches[9].id } })).rejects.toThrow(
-    '不存在',
-  )
+  await expect(
+    api.confirmCoach({ params: { ...params, coachId: coaches[9].id }, ...once }),
+  ).rejects.toThrow('不存在')
   callAs(stranger)
-  await expect(api.confirmCoach({ params })).rejects.toThrow('不存在')
+  await expect(api.confirmCoach({ params, ...once })).rejects.toThrow('不存在')
   expect(bondWith(demoUser.id, coachId)).toBeUndefined()
 
   callAs()
-  await api.confirmCoach({ params })
-  await expect(api.refuseCoach({ messageId, coachId })).rejects.toThrow('已处理')
+  await api.confirmCoach({ params, ...once })
+  await expect(api.refuseCoach({ messageId, coachId }, once)).rejects.toThrow('已处理')
   expect(await api.confirmStatusCoach({ params })).toBe(1)
   expect(bondWith(demoUser.id, coachId)).toBeDefined()
 })

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { informSave } from '../../../src/api/community'
 import { sendUserInfo } from '../../../src/api/mineSettings'
 import * as api from '../../../src/api/order'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { demoUser, register } from '../../world/account/accounts'
 import { coaches } from '../../world/booking/coaches'
@@ -47,7 +47,7 @@ describe('what is the demo user’s', () => {
 
 it('shows a profile to whom it was sent, by the card in their chat', async () => {
   const { account } = register(stranger)
-  await sendUserInfo({ uid: account.id, orderNumber: ready() })
+  await sendUserInfo({ uid: account.id, orderNumber: ready() }, once)
   const [card] = listMessages(account.id, {
     type: 1,
     targetId: demoUser.id,

@@ -1,18 +1,27 @@
-import { computed, type Ref } from 'vue'
+import { computed, ref, watch } from 'vue'
+import type { LiveRoomState } from '@/api/live'
+import { onAppEvent } from '@/common/events'
 import { useSubmit } from '@/composables/useSubmit'
 import type { Notice } from './room/notices'
 
 interface Following {
-  /** Undefined while it isn't known. */
-  isFollow: Readonly<Ref<boolean | undefined>>
-  /** Follows the coach or ends it, and reads again how it stands. */
+  coachId: string
+  /** How the backend last said that it stands. Undefined while it isn't known. */
+  state: () => Pick<LiveRoomState, 'isFollow'> | undefined
+  /** Follows the coach or ends it. Everybody who shows it is told with 'follow:changed'. */
   toggle: (follows: boolean) => Promise<unknown>
   notify: (notice: Notice) => void
 }
 
 /** The follow button of the live pages. Only ending it asks first. */
-export function useFollowCoach({ isFollow, toggle, notify }: Following) {
+export function useFollowCoach({ coachId, state, toggle, notify }: Following) {
   const { submit, submitting } = useSubmit(toggle)
+
+  const isFollow = ref<boolean>()
+  watch(state, (read) => (isFollow.value = read && Boolean(read.isFollow)), { immediate: true })
+  onAppEvent('follow:changed', (personId, follows) => {
+    if (personId === coachId) isFollow.value = follows
+  })
 
   const followStr = computed(() => {
     if (isFollow.value === undefined) return ''

@@ -16,8 +16,14 @@ export interface ShownLine extends LiveChatLine {
   strW: number
 }
 
-/** A page's ear in one chat room: `if (await login()) await join(groupId)`. It ends with the page. */
-export function useRoomChat(commands: CommandTable) {
+/** Tells later whether the room has heard the user say this from now on. */
+export type ListenFor = (text: string) => () => Promise<boolean>
+
+/**
+ * A page's ear in one chat room: `if (await login()) await join(groupId)`. It ends with the page.
+ * `onBack`: the line was cut and stands again, and what the room was told meanwhile is lost.
+ */
+export function useRoomChat(commands: CommandTable, { onBack }: { onBack: () => void }) {
   const { _tim } = globalData
   const { isOpen } = usePage()
 
@@ -26,6 +32,12 @@ export function useRoomChat(commands: CommandTable) {
   function updateMessageList(line: LiveChatLine) {
     const strW = countLineStr(line.userNickname + line.text)
     messageList.value = [...messageList.value, { ...line, strW, id: messageList.value.length }]
+  }
+
+  const listenFor: ListenFor = (text) => {
+    const from = messageList.value.length
+    const isMine = (line: LiveChatLine) => line.userId === userId() && line.text === text
+    return async () => messageList.value.slice(from).some(isMine)
   }
 
   let room = ''
@@ -37,6 +49,7 @@ export function useRoomChat(commands: CommandTable) {
   onUnload(() => {
     _tim.off('MESSAGE_RECEIVED', onReceiveMessage)
     _tim.off('SDK_READY', appLoggedIn)
+    _tim.off('LINE_BACK', onBack)
   })
 
   /** False: the service didn't let the user in, or the page has closed meanwhile. */
@@ -54,10 +67,11 @@ export function useRoomChat(commands: CommandTable) {
     if (!isOpen()) return
     room = groupId
     _tim.on('MESSAGE_RECEIVED', onReceiveMessage)
+    _tim.on('LINE_BACK', onBack)
     await _tim
       .joinGroup({ groupID: groupId, type: 'AVChatRoom' })
       .catch(onFailure((failure) => failure && isOpen() && toast(failure.message)))
   }
 
-  return { messageList, updateMessageList, login, join }
+  return { messageList, updateMessageList, listenFor, login, join }
 }

@@ -19,7 +19,7 @@ export function useSocialNotices(category: 3000 | 5000) {
       const reply = await userMessageList({ params: { ...page, category }, header: listHeaders() })
       return reply && { ...reply, records: reply.records?.map(rowOf) }
     },
-    { size: 20 },
+    { size: 20, idOf: ({ id }) => id },
   )
   onReachBottom(list.loadNext)
   return list

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import { courseDetail, type CourseInfo } from '@/api/booking'
-import { sendUserInfo } from '@/api/mineSettings'
 import { getFitnessInfo } from '@/api/order'
 import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
 import { useSubmit } from '@/composables/useSubmit'
+import { sendFitnessCard } from '@/features/messages/chat/fitnessCard'
 import { answered, ignoreFailure } from '@/host/failure'
 import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -42,7 +42,7 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
     if (!orderNumber) return
     if (isInfo.value === undefined) await loadProfile()
     if (isInfo.value) {
-      await sendUserInfo({ uid: targetId, orderNumber: String(orderNumber) })
+      await sendFitnessCard(targetId, String(orderNumber))
       await onInfoSent(sentTime)
     } else if (isInSight()) {
       await push('subPackages/order/orderPersonInfo', { coachId: targetId, orderNumber })

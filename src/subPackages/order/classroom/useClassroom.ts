@@ -28,7 +28,9 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   const isPermitted = ref(false)
   whenever(() => isPermitted.value && Boolean(room.value), lesson.enter)
 
-  const chat = useRoomChat(classroomCommands(lesson, screen))
+  const chat = useRoomChat(classroomCommands(lesson, screen), {
+    onBack: () => void lesson.enterRoom(),
+  })
   const isLoggedIn = ref(false)
   whenever(() => isLoggedIn.value && room.value?.groupId, chat.join)
 
@@ -55,5 +57,6 @@ export function useClassroom(orderNumber: string, screen: Screen) {
 
   const retry = () => (room.value ? lesson.enter() : lesson.enterRoom())
 
-  return { lesson, pusher, isPermitted, messageList: chat.messageList, retry }
+  const { messageList, listenFor } = chat
+  return { lesson, pusher, isPermitted, messageList, listenFor, retry }
 }

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, shallowRef } from 'vue'
 import {
   getAdmin,
   getCourse,
@@ -8,10 +8,12 @@ import {
   liveUser,
   type LiveRoomState,
 } from '@/api/live'
+import type { Flag } from '@/api/model'
 import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { useReply } from '@/composables/useReply'
 import { tellFailure } from '@/composables/useSubmit'
+import type { CommandTable, LiveRoomCommand } from '@/features/live/room/messages'
 import type { Notice } from '@/features/live/room/notices'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
@@ -38,17 +40,33 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
   })
 
   const followMark = choiceIn(info.isFollow, ['1', 'true', '0', 'false'])
-  const isFollow = ref(followMark && ['1', 'true'].includes(followMark))
+  /** How the backend last said that the user follows the coach. */
+  const following = shallowRef(
+    followMark && { isFollow: ['1', 'true'].includes(followMark) as Flag | boolean },
+  )
 
   const { reply: audience, ask: getPersonList } = useReply(() => getPerson({ params: { liveId } }))
   const { reply: courseItem, ask: askCourse } = useReply(() => getCourse({ liveId }))
 
-  function apply(state: LiveRoomState) {
-    if (!isOpen()) return
+  /** Numbers questions and commands: an earlier question's reply doesn't undo what came since. */
+  let lastAsked = 0
+  let lastTold = 0
+
+  async function read(ask: () => Promise<LiveRoomState | false>) {
+    const asked = ++lastAsked
+    const state = await ask()
+    if (!state || !isOpen()) return
     void getPersonList()
-    room.waitBln ||= state.status === 3
     room.closeBln ||= state.status === 4
-    isFollow.value = Boolean(state.isFollow)
+    following.value = state
+    if (asked < lastTold) return
+    lastTold = asked
+    room.waitBln = state.status === 3
+  }
+
+  const countedTurn = (act: CommandTable[string]) => (command: LiveRoomCommand) => {
+    lastTold = ++lastAsked
+    act(command)
   }
 
   async function askAdmin() {
@@ -59,8 +77,7 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
   async function updateData() {
     void askAdmin()
     void askCourse()
-    const state = await liveInfo({ params: { liveId } }).catch(ignoreFailure)
-    if (state) apply(state)
+    await read(() => liveInfo({ params: { liveId } })).catch(ignoreFailure)
   }
 
   // A leave that overtook an entry, or the other way round, would leave the backend wrong for good.
@@ -71,25 +88,36 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     return step
   }
 
+  const enter = () => read(() => inTurn(() => liveUser({ liveId }, { custom: { catch: true } })))
+
   let stay = () => {}
 
   async function getData() {
     void askAdmin()
     void askCourse()
-    const entry = inTurn(() => liveUser({ liveId }, { custom: { catch: true } }))
-    const userLive = await entry.catch(tellFailure)
-    if (userLive) return apply(userLive)
-    // The opening enters twice: two refusals lead back one page.
-    stay()
-    stay = pageTimer(2000, screen.leave)
+    try {
+      await enter()
+    } catch (error) {
+      tellFailure(error)
+      // The opening enters twice: two refusals lead back one page.
+      stay()
+      stay = pageTimer(2000, screen.leave)
+    }
   }
 
+  const commands = roomCommands(room, {
+    ...screen,
+    getPersonList,
+    addLine: (line) => chat.updateMessageList(line),
+  })
   const chat = useRoomChat(
-    roomCommands(room, {
-      ...screen,
-      getPersonList,
-      addLine: (line) => chat.updateMessageList(line),
-    }),
+    {
+      ...commands,
+      SuspendLive: countedTurn(commands.SuspendLive),
+      ContinueLive: countedTurn(commands.ContinueLive),
+    },
+    // Commands may have been missed, and the backend may have counted the viewer out.
+    { onBack: () => void enter().catch(ignoreFailure) },
   )
   const presence = usePresence('watchLiveUserStatus', 2000, () => ({
     liveId,
@@ -113,5 +141,6 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     onUnload(tellLeft)
   } else room.closeBln = true
 
-  return { room, isFollow, audience, courseItem, messageList: chat.messageList, updateData }
+  const { messageList, listenFor } = chat
+  return { room, following, audience, courseItem, messageList, listenFor }
 }
