@@ -38,3 +38,11 @@ it.each(['old', false] as const)('drops %j when an older question answers late',
   await older
   expect(state).toMatchObject({ reply: 'new', failed: undefined })
 })
+
+it('keeps what the page has written since the question', async () => {
+  const state = reactive(useReply(async () => 'from before the save'))
+  const asked = state.ask()
+  state.reply = 'saved'
+  await asked
+  expect(state).toMatchObject({ reply: 'saved', loading: false })
+})

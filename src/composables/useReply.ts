@@ -1,18 +1,27 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { answered, failureOf, type Failure } from '@/host/failure'
 
 /**
  * One reply that a page shows. Ask when the page loads; `<my-retry :failed @retry="ask">` stands in
  * its place while it is missing. What is shown stays until a newer reply arrives, and only the
  * latest question counts. `reply` is undefined until then; 0, null and empty text are replies,
- * `false` is an expired login.
+ * `false` is an expired login. What the page writes into `reply`, after a save for example, is newer
+ * than any question before.
  */
 export function useReply<Reply>(send: () => Promise<Reply | false>) {
-  const reply = shallowRef<Reply>()
+  const shown = shallowRef<Reply>()
   /** Why the latest question has no reply. */
   const failed = shallowRef<Failure>()
   const loading = ref(false)
   let latest = 0
+  const reply = computed({
+    get: () => shown.value,
+    set(written) {
+      latest++
+      loading.value = false
+      shown.value = written
+    },
+  })
 
   async function ask() {
     const asked = ++latest
@@ -20,7 +29,7 @@ export function useReply<Reply>(send: () => Promise<Reply | false>) {
     loading.value = true
     try {
       const answer = answered(await send())
-      if (asked === latest) reply.value = answer
+      if (asked === latest) shown.value = answer
     } catch (error) {
       const failure = failureOf(error)
       if (asked === latest) failed.value = failure
