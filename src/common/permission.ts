@@ -118,12 +118,13 @@ export async function turnMicrophoneOn() {
  * What "开启定位" leads to: the system asks, or its settings open where it may not ask any more.
  * On iOS it asks by itself when the phone is located.
  */
-export async function turnLocationOn(): Promise<'on' | 'refused' | 'settings'> {
+export async function turnLocationOn(): Promise<'on' | 'refused' | 'settings' | 'unasked'> {
   if (isIos()) {
     if (checkIosPermission('location') !== 2) return 'on'
   } else {
     const answer = await requestAndroidPermission(['android.permission.ACCESS_FINE_LOCATION'])
-    if (!('granted' in answer) || answer.deniedPresent.length) return 'refused'
+    if (!('granted' in answer)) return 'unasked'
+    if (answer.deniedPresent.length) return 'refused'
     if (!answer.deniedAlways.length) return 'on'
   }
   gotoAppPermissionSetting()
