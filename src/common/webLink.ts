@@ -1,6 +1,7 @@
 import { shortKey } from '@/api/coupon'
-import { ignoreFailure } from '@/host/failure'
-import { push } from '@/host/pages'
+import { onFailure } from '@/host/failure'
+import { showLoading, toast } from '@/host/overlays'
+import { push, topPage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { screenSize, statusBarHeight } from '@/host/system'
 
@@ -9,7 +10,10 @@ const topBarHeight = 44
 /** What a coupon activity learns of the user: nothing while nobody is signed in. */
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
-  const key = await shortKey().catch(ignoreFailure)
+  const endLoading = showLoading()
+  const key = await shortKey()
+    .catch(onFailure((failure) => failure?.kind === 'noAnswer' && toast('网络异常，请稍后重试')))
+    .finally(endLoading)
   return key
     ? { statusBarHeight: statusBarHeight(), key, cityCode: cityCode.slice(0, 4) }
     : undefined
@@ -18,8 +22,9 @@ async function userContext(cityCode: string) {
 /** Opens the web page that a banner or an advert links to. */
 export async function openWebLink(url: string, cityCode: string) {
   if (url.includes('/sorvek-coupon')) {
+    const page = topPage()
     const context = await userContext(cityCode)
-    if (context) await push('subPackages/coupon/webView', { url, ...context })
+    if (context && page === topPage()) await push('subPackages/coupon/webView', { url, ...context })
   } else if (url.includes('/userguide')) {
     const height = screenSize().height - statusBarHeight() - topBarHeight
     await push('subPackages/coupon/webguide', { url, height })
