@@ -6,33 +6,40 @@ import {
   unfinishedPurchases,
   type StorePurchase,
 } from '@/host/appStore'
-import { ignoreFailure, onFailure, type Failure } from '@/host/failure'
+import { ignoreFailure, isRefusal, onFailure, type Failure } from '@/host/failure'
+import { toast } from '@/host/overlays'
 import { onShow, topPage } from '@/host/pages'
 
-/** The app and its page come into sight together: both wait for the same call. */
-const onTheirWay = new Map<string, Promise<boolean>>()
+/** What became of a receipt. Until it is `taken` the store keeps the purchase. */
+type Outcome = 'taken' | 'refused' | 'unanswered'
 
-/** Answers whether the backend took it. Until then the store keeps it. */
+/** The app and its page come into sight together: both wait for the same call. */
+const onTheirWay = new Map<string, Promise<Outcome>>()
+
 function handIn(purchase: StorePurchase) {
   const { transactionReceipt: receipt, transactionIdentifier: transactionId } = purchase
   const sending =
     onTheirWay.get(transactionId) ??
     applePay({ receipt, transactionId })
-      .then(() => {
+      .then((): Outcome => {
         finishPurchase(purchase)
-        return true
+        return 'taken'
       })
-      .catch((error) => ignoreFailure(error) ?? false)
+      .catch((error): Outcome => {
+        ignoreFailure(error)
+        return isRefusal(error) ? 'refused' : 'unanswered'
+      })
       .finally(() => onTheirWay.delete(transactionId))
   onTheirWay.set(transactionId, sending)
   return sending
 }
 
+const handInAll = () => Promise.all(unfinishedPurchases(userId()).map(handIn))
+
 /** Hands in what the user has paid for and not yet got. Answers whether anything was accepted. */
-export async function handInPurchases() {
-  const accepted = await Promise.all(unfinishedPurchases(userId()).map(handIn))
-  return accepted.includes(true)
-}
+export const handInPurchases = async () => (await handInAll()).includes('taken')
+
+const sayLater = () => toast('已付款，稍后到账')
 
 const log = (step: string) => (failure?: Failure) => void console.info(step + failure?.message)
 
@@ -46,6 +53,14 @@ export async function applePurchase(
   refresh: () => unknown,
 ) {
   const page = topPage()
+  // Whoever misses what was paid for taps again, and must not pay for it again.
+  const earlier = await handInAll()
+  if (earlier.includes('taken')) {
+    toast('之前的付款已到账')
+    return void (await refresh())
+  }
+  if (earlier.includes('unanswered')) return sayLater()
+
   const buyer = { username: storedUser().name ?? '', userId: userId() }
   const channels = await paymentChannels().catch(onFailure(log('获取iap支付通道失败：')))
   const store = channels?.find(({ id }) => id === 'appleiap')
@@ -55,7 +70,10 @@ export async function applePurchase(
   const purchase = await store
     .requestPayment({ productid: productId, optimize: true, ...buyer })
     .catch(onFailure(log('iap支付失败：')))
-  if (purchase && buyer.userId === userId() && (await handIn(purchase))) await refresh()
+  if (!purchase || buyer.userId !== userId()) return
+  const outcome = await handIn(purchase)
+  if (outcome === 'taken') await refresh()
+  if (outcome === 'unanswered') sayLater()
 }
 
 /** `applePurchase` for a page, which also hands in at every show what an earlier try left over. */
