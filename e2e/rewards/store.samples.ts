@@ -1,10 +1,12 @@
-import { energy } from '../../sandbox/control/rewards/energy.ts'
+import { activity, energy, nextWin } from '../../sandbox/control/rewards/energy.ts'
 import { givePrize } from '../../sandbox/control/rewards/prizes.ts'
 import { ship } from '../../sandbox/control/rewards/storeOrders.ts'
 import { demoUser, type Account } from '../../sandbox/world/account/accounts.ts'
 import { demoParcelAddress, saveAddress } from '../../sandbox/world/account/addresses.ts'
+import { cashAward } from '../../sandbox/world/rewards/awards.ts'
 import { payWithEnergy } from '../../sandbox/world/rewards/exchange.ts'
 import { goodsOf } from '../../sandbox/world/rewards/goods.ts'
+import { signForToday } from '../../sandbox/world/rewards/signIns.ts'
 import { costOf, keepStoreOrder, storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { winsOf } from '../../sandbox/world/rewards/wins.ts'
 import { from, type Samples } from '../samples.ts'
@@ -24,6 +26,14 @@ const thing = (user: Account) =>
   winsOf(user.id).find(({ award }) => award.kind === 'thing') ?? givePrize('bottle', user.phone)
 
 export default {
+  'subPackages/power/index': (user) => {
+    activity(60, user.phone)
+    signForToday(user.id)
+  },
+  'subPackages/power/lottery': (user) => {
+    activity(100, user.phone)
+    nextWin(cashAward(6.6), user.phone)
+  },
   'subPackages/energyStore/productDetail': () => ({ id: goodsOf('bottle').id }),
   'subPackages/energyStore/exchangeResult': () => ({
     res: { successPay: true, payIntegral: 1280 },

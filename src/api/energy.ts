@@ -1,5 +1,5 @@
 /** Energy, the app's points: earning it, signing in, and the games that give it away. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { LevelView } from './level'
 import type { Flag, Numeric, PageQuery, PageResult } from './model'
 
@@ -134,7 +134,9 @@ interface Lottery {
 export const getPowerCenter = get<object, EnergyCenter>('/qen-user/api/user/energy/center')
 
 /** Signs the user in for today. The backend wants the id in the query too. */
-export const signIn = post<{ userId: string }, void, { userId: string }>('/qen-user/api/user/sign')
+export const signIn = postOnce<{ userId: string }, void, { userId: string }>(
+  '/qen-user/api/user/sign',
+)
 
 /** This month's sign-ins. */
 export const getSignMonth = get<object, SignMonth>('/qen-user/api/user/sign/month')
@@ -148,7 +150,7 @@ export const getDetail = get<PageQuery & { year: string; month: string }, Energy
 export const getActiveCurrent = get<object, EnergyActivity>('/qen-user/api/active/current')
 
 /** Claims an award for activity. It goes back whole, as it came. */
-export const getActiveReceiveAward = post<ActivityTier, void>('/qen-user/api/award/active/add')
+export const getActiveReceiveAward = postOnce<ActivityTier, void>('/qen-user/api/award/active/add')
 
 /** The prizes of the scratch card (2). */
 export const getPrizeConfigAppDetail = post<{ prizeSet: 2 }, PrizeConfig[]>(
@@ -159,13 +161,13 @@ export const getPrizeConfigAppDetail = post<{ prizeSet: 2 }, PrizeConfig[]>(
 export const guagualePrize = post<object, ScratchState>('/qen-user/api/award/guaguale/prize')
 
 /** Draws what the scratch card hides. */
-export const guaguale = post<object, ScratchState>('/qen-user/api/award/guaguale')
+export const guaguale = postOnce<object, ScratchState>('/qen-user/api/award/guaguale')
 
 /** The scratch card by an older way. */
 export const getGuagualePre = get<object, void>('/qen-user/api/award/guaguale/pre')
 
 /** Scratches by an older way. */
-export const getGuagualeAdd = post<object, void>('/qen-user/api/award/guaguale/add')
+export const getGuagualeAdd = postOnce<object, void>('/qen-user/api/award/guaguale/add')
 
 /** How active the user was, and must be to draw. */
 export const getDrawLotteryActiveDetail = get<Lottery, LotteryActivity>(
@@ -176,7 +178,7 @@ export const getDrawLotteryActiveDetail = get<Lottery, LotteryActivity>(
 export const prizeDraw = post<Lottery, LotteryState>('/qen-user/api/award/draw/prize')
 
 /** Draws. */
-export const getDrawLotteryNew = post<Lottery, LotteryState>('/qen-user/api/award/draw')
+export const getDrawLotteryNew = postOnce<Lottery, LotteryState>('/qen-user/api/award/draw')
 
 /** Who won last time. */
 export const getDrawLotteryList = get<
@@ -188,4 +190,4 @@ export const getDrawLotteryList = get<
 export const getDrawLotteryPre = get<object, void>('/qen-user/api/award/draw/pre')
 
 /** Draws by an older way. */
-export const getDrawLotteryAdd = post<object, void>('/qen-user/api/award/draw/add')
+export const getDrawLotteryAdd = postOnce<object, void>('/qen-user/api/award/draw/add')

@@ -1,6 +1,6 @@
 /** The store where energy buys things: its goods, the exchange and the orders. */
 import type { Address } from './address'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult } from './model'
 
 export interface EnergyGoods {
@@ -129,7 +129,7 @@ export const getSettlementInfoApi = post<{ orderGoodsList: ChosenGoods[] }, Ener
   '/qen-shop/api/storeOrder/getSettlementInfo',
 )
 
-/** Orders the goods. The next call pays for them. */
+/** Orders the goods. The next call pays for them: an order without it takes nothing. */
 export const createOrderApi = post<
   {
     orderGoodsList: (GoodsLine & { goodsNum: string })[]
@@ -142,7 +142,7 @@ export const createOrderApi = post<
 >('/qen-shop/v1/api/storeOrder/createOrder')
 
 /** Pays an order with the user's energy. */
-export const ensurePayApi = post<{ orderNo: string }, EnergyPayResult>(
+export const ensurePayApi = postOnce<{ orderNo: string }, EnergyPayResult>(
   '/qen-shop/api/storeOrder/ensurePay',
 )
 
@@ -162,6 +162,6 @@ export const getOrderExpressApi = post<{ orderExpressId: string }, EnergyExpress
 )
 
 /** Confirms that a parcel has arrived. */
-export const clickConfirmReceiveOrderApi = post<{ orderNo: string }, void>(
+export const clickConfirmReceiveOrderApi = postOnce<{ orderNo: string }, void>(
   '/qen-shop/api/storeOrder/confirmReceiveOrder',
 )

@@ -1,5 +1,5 @@
 /** Live classes: the programme, the room with its chat and gifts, and who keeps order there. */
-import { get, post, postOnce } from './endpoint'
+import { get, getOnce, post, postOnce } from './endpoint'
 import type { Flag, PageResult } from './model'
 
 /** A live class. It travels from page to page as a query, so there all of it is text. */
@@ -146,9 +146,7 @@ export const getGiftList = get<object, LiveGift[]>('/qen-basic-resource/api/gift
 export const getUserR = get<object, RechargeLevelInfo>('/qen-live/api/recharge/info')
 
 /** Gives a gift to the coach and pays it in coins. */
-export const giveGift = get<LiveId & { giftId: string }, void>('/qen-live/api/live/gift-deduct', {
-  writes: true,
-})
+export const giveGift = getOnce<LiveId & { giftId: string }, void>('/qen-live/api/live/gift-deduct')
 
 /** Says something in a room. The backend puts it into the chat. */
 export const sendMsg = postOnce<LiveId & { groupId: string; content: string }, void>(

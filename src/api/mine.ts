@@ -1,5 +1,5 @@
 import type { DiaryPost } from './community'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role, Sex } from './model'
 
 /** A coach whose student the user is. */
@@ -210,7 +210,7 @@ export const prizeWinningDetail = get<{ prizeId: string }, PrizeRecord>(
 )
 
 /** Has a prize sent to an address. */
-export const getAwardReceive = post<{ id: string; addressId: string }, void>(
+export const getAwardReceive = postOnce<{ id: string; addressId: string }, void>(
   '/qen-user/api/award/receive',
 )
 
@@ -252,7 +252,7 @@ export const invoiceList = get<PageQuery, PageResult<InvoiceRecord>>(
 )
 
 /** Asks for an invoice. */
-export const invoiceSave = post<InvoiceRequest, void>(
+export const invoiceSave = postOnce<InvoiceRequest, void>(
   '/qen-finance/app/invoice/profit/split/user/create',
 )
 

@@ -1,5 +1,5 @@
 import type { SlotDay } from './booking'
-import { get, post, postOnce } from './endpoint'
+import { get, getOnce, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Position, Sex } from './model'
 
 /** 1 at the user's door, 2 online, 4 lesson package, 7 gym or free coach. */
@@ -633,10 +633,10 @@ export const chatPersonal = postOnce<{ content: string; groupId: string }, void>
 )
 
 /** Gives the coach of an online lesson a gift, paid with coins. */
-export const givePersonal = get<
+export const givePersonal = getOnce<
   { orderNo: string; giftId: string; groupId: string; coachId: string },
   void
->('/qen-live/api/live/gift-deduct-personal', { writes: true })
+>('/qen-live/api/live/gift-deduct-personal')
 
 /** Saves what a coach measured. */
 export const userBodyRecordSave = post('/qen-user/api/userBodyRecord/save')

@@ -1,5 +1,5 @@
 /** The draw that welcomes a new user, once. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { DrawAward, PrizeConfig } from './energy'
 
 /** Somebody who won. */
@@ -15,9 +15,10 @@ export const registerList = get<object, PrizeConfig[]>(
 )
 
 /** Draws. */
-export const registerDraw = post<object, { awardData: DrawAward }>(
-  '/qen-user/api/award/register/draw',
-)
+export const registerDraw = postOnce<
+  object,
+  { awardData: Pick<DrawAward, 'configAwardName' | 'configAwardPicUrl'> }
+>('/qen-user/api/award/register/draw')
 
 /** Lets the draw go: it isn't offered again. */
 export const registerDrawRead = post<object, void>('/qen-user/api/award/register/draw/read')

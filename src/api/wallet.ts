@@ -140,7 +140,7 @@ export const withdrawList = get<PageQuery, PageResult<WithdrawRecord>>(
 export const account = get<object, WithdrawAccount[]>('/qen-user/api/wallet/account/query')
 
 /** Binds the Alipay account that `authInfo` told. */
-export const bindAccount = post<
+export const bindAccount = postOnce<
   { accountNo: string; accountType: 1; nickName: string; realname: '' },
   void
 >('/qen-user/api/wallet/account/bind')
@@ -165,7 +165,7 @@ export const toSimpleAuth = post<{ type: 1 }, { appId: string; scope: string }>(
 )
 
 /** Unbinds an account after an SMS check. */
-export const unbind = post<
+export const unbind = postOnce<
   { code: string; uuid: string; accountNo: string; accountType: number },
   void
 >('/qen-user/api/wallet/account/unbind')
@@ -210,7 +210,7 @@ export const euroBuy = get<PageQuery & { type: number }, PageResult<CoinPurchase
 )
 
 /** Asks for a minor's purchases back. */
-export const refundsave = post<MinorRefundForm, void>('/qen-user/api/user-refund/save')
+export const refundsave = postOnce<MinorRefundForm, void>('/qen-user/api/user-refund/save')
 
 /** How far the refund for a minor has come. Null: none was asked for. */
 export const refundDetail = get<object, MinorRefundDetail | null>(

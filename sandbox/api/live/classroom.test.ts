@@ -81,7 +81,7 @@ it('keeps everybody else out of the room, and its user out of one that is over',
     await expect(call({ orderNumber })).rejects.toThrow('订单不存在')
   await expect(api.chatPersonal({ groupId, content: '你好' }, once)).rejects.toThrow('教室不存在')
   const params = { orderNo: orderNumber, giftId: gifts[0].id, groupId, coachId }
-  await expect(api.givePersonal({ params })).rejects.toThrow('教室不存在')
+  await expect(api.givePersonal({ params, ...once })).rejects.toThrow('教室不存在')
   expect(admission(groupId, stranger.id)).not.toBe(true)
   expect(admission(groupId, demoUser.id)).toBe(true)
 })
@@ -90,7 +90,9 @@ it("takes a gift's price, for the lesson's own coach only", async () => {
   const { groupId, coachId } = await api.onlineRoom({ orderNumber })
   const params = { orderNo: orderNumber, giftId: gifts[1].id, groupId, coachId }
   const before = coinsOf(demoUser.id)
-  await expect(api.givePersonal({ params: { ...params, coachId: '1' } })).rejects.toThrow('有误')
-  await api.givePersonal({ params })
+  await expect(api.givePersonal({ params: { ...params, coachId: '1' }, ...once })).rejects.toThrow(
+    '有误',
+  )
+  await api.givePersonal({ params, ...once })
   expect(before - coinsOf(demoUser.id)).toBe(gifts[1].giftPrice)
 })

@@ -108,6 +108,7 @@ it('takes a gift at its price, raises the level and ranks it in that class only'
   const give = (name: string) =>
     api.giveGift({
       params: { liveId: here.id, giftId: gifts.find((gift) => gift.name === name)!.id },
+      ...once,
     })
   const place = async (liveId: string) =>
     (await api.getPerson({ params: { liveId } }).then(answered)).currentUser

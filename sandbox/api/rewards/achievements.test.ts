@@ -89,7 +89,7 @@ it.each<[string, () => unknown, string[]]>([
   ['a course', () => train(false), ['跟练课程1次']],
   [
     'a sign-in',
-    () => signIn({ userId: user.id }, { params: { userId: user.id } }),
+    () => signIn({ userId: user.id }, { params: { userId: user.id }, ...once }),
     ['累计签到1天'],
   ],
   ['a meal', eat, ['记录饮食1天']],

@@ -15,7 +15,7 @@ import {
 import { getScheduleApi } from '../../../src/api/home'
 import { getLevel, getRank } from '../../../src/api/level'
 import { registerDraw } from '../../../src/api/registerDraw'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { giveProfile } from '../../control/matching/partners'
 import * as lessons from '../../control/orders/lessons'
@@ -47,7 +47,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const sign = (userId = me()) => signIn({ userId }, { params: { userId } })
+const sign = (userId = me()) => signIn({ userId }, { params: { userId }, ...once })
 const centre = async () => (await getPowerCenter()) || expect.fail()
 const tiers = async () => ((await getActiveCurrent()) || expect.fail()).activeData
 const ledger = async (year = '', month = '') =>
@@ -139,9 +139,11 @@ it('explains the balance by the ledger, month by month, and never overdraws it',
 it('gives a tier once, only when it is reached, and whatever the claim says of it', async () => {
   hand.activity(59, phone)
   const [first, second] = await tiers()
-  await expect(getActiveReceiveAward({ ...second, isCanReceive: 1 })).rejects.toThrow('还不够')
-  await getActiveReceiveAward({ ...first, configAwardName: '能量9999' })
-  await expect(getActiveReceiveAward(first)).rejects.toThrow('已领取')
+  await expect(getActiveReceiveAward({ ...second, isCanReceive: 1 }, once)).rejects.toThrow(
+    '还不够',
+  )
+  await getActiveReceiveAward({ ...first, configAwardName: '能量9999' }, once)
+  await expect(getActiveReceiveAward(first, once)).rejects.toThrow('已领取')
   expect(energyOf(me())).toBe(20)
   expect((await tiers())[0]).toMatchObject({ isCanReceive: 1, isReceived: 1 })
   advance(day)
@@ -155,16 +157,16 @@ it.each([
 ] as const)(
   'draws lottery %i once in its %i days, for who is active enough',
   async (type, days) => {
-    await expect(getDrawLotteryNew({ type })).rejects.toThrow('未达标')
+    await expect(getDrawLotteryNew({ type }, once)).rejects.toThrow('未达标')
     hand.activity(100, phone)
     expect(await getDrawLotteryActiveDetail({ params: { type } })).toMatchObject({
       currentActiveValue: type === 3 ? 100 : 1,
     })
     hand.activeDays(20, phone)
     hand.nextWin(cashAward(6.6), phone)
-    const drawn = await getDrawLotteryNew({ type })
+    const drawn = await getDrawLotteryNew({ type }, once)
     hand.nextWin(awards.watch, phone)
-    expect(await getDrawLotteryNew({ type })).toEqual(drawn)
+    expect(await getDrawLotteryNew({ type }, once)).toEqual(drawn)
     expect([winsOf(me()).length, fundsOf(me())]).toEqual([1, 660])
     advance((days - 1) * day)
     expect(await prizeDraw({ type })).toMatchObject({ isParticipated: 1, isWin: 1 })
@@ -175,7 +177,7 @@ it.each([
 
 it('shows three of a kind only on a card that wins, one card a day', async () => {
   const kindsOnCard = async () =>
-    new Set((await guaguale({})).awardData.map((award) => award.configAwardName)).size
+    new Set((await guaguale({}, once)).awardData.map((award) => award.configAwardName)).size
   hand.nextWin(energyAward(66), phone)
   expect([await kindsOnCard(), await kindsOnCard(), energyOf(me())]).toEqual([1, 1, 66])
   advance(day)
@@ -185,7 +187,7 @@ it('shows three of a kind only on a card that wins, one card a day', async () =>
 })
 
 it('keeps the win of the draw for new users among the others', async () => {
-  const { awardData } = await registerDraw({})
+  const { awardData } = await registerDraw({}, once)
   expect(winsOf(me()).map(({ award }) => award.name)).toEqual([awardData.configAwardName])
 })
 

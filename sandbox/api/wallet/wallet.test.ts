@@ -31,7 +31,7 @@ describe('withdrawing', () => {
     const code = authorize(alipayApp.appId, '迎风奔跑')
     const { accessToken } = await api.authToken({ code, type: 1 })
     const { userId: accountNo, nickName } = await api.authInfo({ accessToken, type: 1 })
-    await api.bindAccount({ accountNo, accountType: 1, nickName, realname: '' })
+    await api.bindAccount({ accountNo, accountType: 1, nickName, realname: '' }, once)
     setPassword(userWith(), 'withdraw', '246810')
     return { accountNo, accountType: 1, withdrawAmount: '100', password: '246810' }
   }
@@ -60,7 +60,7 @@ describe('withdrawing', () => {
     const { accountNo } = await bound()
     becomeStranger()
     await expect(
-      api.bindAccount({ accountNo, accountType: 1, nickName: '我', realname: '' }),
+      api.bindAccount({ accountNo, accountType: 1, nickName: '我', realname: '' }, once),
     ).rejects.toThrow('授权')
   })
 
@@ -68,7 +68,7 @@ describe('withdrawing', () => {
     const { accountNo } = await bound()
     const { id: uuid } = await sendValidate({ phone: '13900002222' })
     const request = { accountNo, accountType: 1, uuid, code: lastCodeOf()! }
-    await expect(api.unbind(request)).rejects.toThrow('验证码错误')
+    await expect(api.unbind(request, once)).rejects.toThrow('验证码错误')
   })
 })
 
@@ -142,28 +142,28 @@ describe("the minors' refund", () => {
     [() => ({ birthCertificate: 'https://elsewhere.example/a.png' }), '图片无效'],
   ])('refuses a wrong application (%#)', async (wrong, refusal) => {
     const form = await application()
-    await expect(api.refundsave({ ...form, ...wrong(form) })).rejects.toThrow(refusal)
+    await expect(api.refundsave({ ...form, ...wrong(form) }, once)).rejects.toThrow(refusal)
   })
 
   it("refunds nobody another's purchases", async () => {
     const form = await application()
     becomeStranger()
-    await expect(api.refundsave(form)).rejects.toThrow('订单不存在')
+    await expect(api.refundsave(form, once)).rejects.toThrow('订单不存在')
   })
 
   it('takes one application at a time, and refunds a purchase once', async () => {
     const before = await invoiceables()
-    await api.refundsave(await application())
-    await expect(api.refundsave(await application())).rejects.toThrow('正在处理')
+    await api.refundsave(await application(), once)
+    await expect(api.refundsave(await application(), once)).rejects.toThrow('正在处理')
     turnDown('证明不清晰')
-    await api.refundsave(await application())
+    await api.refundsave(await application(), once)
     review()
     review()
     expect(await wallet()).toMatchObject({ euro: '620', refundStatus: '已退款' })
     const marks = (await purchases()).map((row) => row.hasSuccessRefund && row.isDisplay)
     expect(marks).toEqual([true, true, false, false])
     expect(await invoiceables()).toEqual(before.slice(2))
-    await expect(api.refundsave(await application())).rejects.toThrow('已退款')
+    await expect(api.refundsave(await application(), once)).rejects.toThrow('已退款')
   })
 })
 
@@ -177,10 +177,10 @@ it("invoices a purchase once, at its own amount, and shows nobody another's invo
     titleName: '苏小满',
     phone: demoUser.phone,
   }
-  await expect(invoiceSave({ ...request, amount: '1800.00' })).rejects.toThrow('不符')
-  await invoiceSave(request)
-  await expect(invoiceSave(request)).rejects.toThrow('已申请')
+  await expect(invoiceSave({ ...request, amount: '1800.00' }, once)).rejects.toThrow('不符')
+  await invoiceSave(request, once)
+  await expect(invoiceSave(request, once)).rejects.toThrow('已申请')
   becomeStranger()
-  await expect(invoiceSave(request)).rejects.toThrow('不存在')
+  await expect(invoiceSave(request, once)).rejects.toThrow('不存在')
   await expect(invoicedetail({ params: { invoiceId } })).rejects.toThrow('不存在')
 })

@@ -100,10 +100,10 @@ export const rows = [
   }),
 
   row(mine.prizeWinningDetail, () => ({ prizeId: prize().id })),
-  row(mine.getAwardReceive, () => (asker) => ({
-    id: prize().id,
-    addressId: saveAddress(asker, demoParcelAddress)!.id,
-  })),
+  row(mine.getAwardReceive, () => {
+    const { id } = prize()
+    return (asker) => ({ id, addressId: saveAddress(asker, demoParcelAddress)!.id })
+  }),
   row(mine.getAwardReceive, () => (asker) => ({
     id: win(asker, prize().award, '抽奖').id,
     addressId: addressId(),

@@ -1,11 +1,21 @@
 import { computed, ref } from 'vue'
-import { getActiveCurrent, getPowerCenter, signIn } from '@/api/energy'
+import { getActiveCurrent, getPowerCenter, signIn, type EnergyCenter } from '@/api/energy'
 import { today as currentDay } from '@/common/beijing'
 import { userId } from '@/common/profile'
 import { onNewDay } from '@/composables/onNewDay'
 import { useReply } from '@/composables/useReply'
-import { ignoreFailure } from '@/host/failure'
+import { useSubmit } from '@/composables/useSubmit'
+import { answered, ignoreFailure } from '@/host/failure'
 import { onShow } from '@/host/pages'
+
+const todayIn = (centre?: EnergyCenter) =>
+  centre?.fullSignRecords.find(({ day }) => day === currentDay())
+
+/** The user's day. A sign-in outlives the page, which may be left and opened again meanwhile. */
+const ofToday = () => `${userId()} ${currentDay()}`
+const underWay = new Set<string>()
+/** The sign-in on which the user is still to be congratulated, once. */
+const news = ref('')
 
 /** The centre's figures, asked for at every show, which also signs the user in for the day. */
 export function useCentre() {
@@ -15,10 +25,27 @@ export function useCentre() {
     failed: noActivity,
     ask: getActiveCurrentMet,
   } = useReply(() => getActiveCurrent())
-  const today = computed(() =>
-    centre.value?.fullSignRecords.find(({ day }) => day === currentDay()),
-  )
-  const showSignIn = ref(false)
+  const today = computed(() => todayIn(centre.value))
+  const showSignIn = computed({
+    get: () => news.value === ofToday() && today.value !== undefined,
+    set: () => (news.value = ''),
+  })
+
+  const { submit: signInForToday } = useSubmit(async () => {
+    const [user, day] = [{ userId: userId() }, ofToday()]
+    if (underWay.has(day)) return
+    underWay.add(day)
+    const isSigned = async () => todayIn(await getPowerCenter().then(answered))?.isSign
+    try {
+      await signIn(user, { params: user, whatBecame: async () => (await isSigned()) === true })
+      news.value = day
+    } catch (error) {
+      return ignoreFailure(error)
+    } finally {
+      underWay.delete(day)
+    }
+    await ask()
+  })
 
   /** One sign-in a show, also where the phone's date and the backend's differ. */
   let maySignIn = false
@@ -30,14 +57,7 @@ export function useCentre() {
     if (failed.value || loading.value) return
     if (!maySignIn || today.value?.isSign !== false) return
     maySignIn = false
-    const user = { userId: userId() }
-    try {
-      await signIn(user, { params: user })
-    } catch (error) {
-      return ignoreFailure(error)
-    }
-    showSignIn.value = true
-    await ask()
+    await signInForToday()
   }
 
   function signInAndLoad() {

@@ -44,10 +44,15 @@ export function useDraw(period: Ref<Period>, announce: (result: LotteryState) =>
       isDrawing.value = false
     }
 
-    result = await getDrawLotteryNew({ type: period.value.type }).catch(tellFailure)
+    const lottery = { type: period.value.type }
+    const whatBecame = async () => {
+      const now = await prizeDraw(lottery)
+      return now.isParticipated === 1 && now
+    }
+    result = await getDrawLotteryNew(lottery, { whatBecame }).catch(tellFailure)
     if (result) return
     end()
-    // It may have been drawn all the same, with only the reply lost.
+    // A refusal may say that the user has drawn on another phone.
     await ask()
   }
 

@@ -1,5 +1,6 @@
-import { authInfo, authToken, bindAccount, toSimpleAuth } from '@/api/wallet'
+import { account, authInfo, authToken, bindAccount, toSimpleAuth } from '@/api/wallet'
 import { alipaySignIn } from '@/host/alipaySignIn'
+import { answered } from '@/host/failure'
 
 /** Asks Alipay whose account it is, and binds that. Answers false when the user gives up. */
 export async function bindAlipay(isWanted: () => boolean) {
@@ -9,6 +10,11 @@ export async function bindAlipay(isWanted: () => boolean) {
   if (!code) return false
   const { accessToken } = await authToken({ code, type: 1 })
   const { userId, nickName } = await authInfo({ accessToken, type: 1 })
-  await bindAccount({ accountNo: userId, accountType: 1, nickName, realname: '' })
+  const isBound = async () =>
+    (await account().then(answered)).some(({ accountNo }) => accountNo === userId)
+  await bindAccount(
+    { accountNo: userId, accountType: 1, nickName, realname: '' },
+    { whatBecame: isBound },
+  )
   return true
 }
