@@ -126,11 +126,7 @@ test('no distance is lost without a network or with the app ended, and none made
   expect(await running()).toMatchObject({ sockets: 1, intervals: [1000, 2000, 4000, 5000, 5000] })
 })
 
-test('a pause and a resume hold through a slow and a missing network', async ({
-  page,
-  phone,
-  view,
-}) => {
+test('a pause and a resume hold through a slow network', async ({ page, phone, view }) => {
   const { pass, connected } = await watchWorkout(page)
   leavePaused({ projectType: 2, minutes: 25 })
   await phone.signIn()
@@ -145,15 +141,59 @@ test('a pause and a resume hold through a slow and a missing network', async ({
   await expect.poll(() => workout()!.stretches).toHaveLength(3)
   await pass(60)
   await expect(time).toHaveText(/^00:26:/)
+})
 
+test('a run whose network is gone at each step has the right time, distance and steps', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${startPage}`)
+  const withoutNetwork = async (act: () => Promise<unknown>, seconds: number) => {
+    await play(page, { online: false })
+    await act()
+    await pass(seconds)
+    await play(page, { online: true })
+    await pass(10)
+  }
+  await tap(view, 'GO')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await withoutNetwork(async () => {
+    await pass(4)
+    await expect(view.getByText('滑动暂停')).toBeVisible()
+    await play(page, { gait: 'run' })
+  }, 80)
+  await expect.poll(() => workout()?.stage).toBe('running')
+
+  await withoutNetwork(async () => {
+    await play(page, { gait: 'still' })
+    await slideToPause(view)
+  }, 600)
+  await expect.poll(() => workout()!.stage).toBe('paused')
+
+  await withoutNetwork(async () => {
+    await tap(view, '继续跑步')
+    await play(page, { gait: 'run' })
+  }, 80)
+  await play(page, { gait: 'still' })
   await slideToPause(view)
   await expect.poll(() => workout()!.stage).toBe('paused')
+
   await play(page, { online: false })
-  await tap(view, '继续骑行')
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await tap(view, '结束')
+  await pass(2)
+  await expect.poll(phone.stack).not.toContain(live)
   await play(page, { online: true })
-  await pass(3)
-  await expect.poll(() => workout()!.stage).toBe('running')
+  await phone.follow('/pages/index/index')
+  await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '取消')
+  await expect.poll(workout).toBeUndefined()
+
+  const [{ km, steps, seconds }] = workoutsOf(demoUser.id)
+  expect(Math.abs(seconds - 180)).toBeLessThan(15)
+  expect(Math.abs((km * 1000) / (await travelled(page)) - 1)).toBeLessThan(0.03)
+  expect(Math.abs(steps - 540)).toBeLessThan(40)
 })
 
 for (const end of ['too short', 'by itself', 'a failed finish'] as const) {

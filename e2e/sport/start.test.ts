@@ -84,13 +84,12 @@ for (const { open, projectType, hasEnded, tab, opens } of [
   { open: 'the treadmill', projectType: 3, tab: '户外跑', opens: 'backwards' },
   { open: 'the treadmill', projectType: 3, tab: '跑步机', opens: 'RealTreadmill' },
 ] as const) {
-  test(`with ${open} open, GO of ${tab} leads to ${opens}`, async ({ page, phone, view }) => {
+  test(`with ${open} open, GO of ${tab} leads to ${opens}`, async ({ phone, view }) => {
     leavePaused({ projectType, km: 1 })
     if (hasEnded) endByItself()
     await phone.signIn()
-    const checked = page.waitForResponse((reply) => reply.url().includes(getGauldFalcon.path))
+    control.next(getGauldFalcon, { wait: 1000 })
     await phone.open(startPage)
-    await checked
     await view.getByRole('tab', { name: tab }).click()
     await tap(view, 'GO')
     const next = async () => (await phone.stack()).at(-1)

@@ -2,7 +2,7 @@ import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
-import { addMotionstate, getEndfinish } from '../../src/api/sport.ts'
+import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -47,6 +47,32 @@ test('a workout on the treadmill is made of steps, also over midnight', async ({
   expect(workoutsOf(demoUser.id)[0]).toMatchObject({ projectType: 3, steps: 500 })
   await nothingIsLeft()
 })
+
+for (const [why, endpoint, mishap, leadsTo] of [
+  ['the reply to its finish is lost', getEndfinish, 'lost', /endInfo$/],
+  ['its start was refused', addTrajectory, 'refused', /^pages\//],
+] as const) {
+  test(`a treadmill workout can be left when ${why}`, async ({ page, phone, view }) => {
+    const { pass, connected } = await watchWorkout(page)
+    if (mishap === 'refused') control.next(endpoint, { refuse: '服务繁忙' })
+    else
+      await page.route(`**${endpoint.path}*`, async (route) => {
+        await route.fetch()
+        await route.abort()
+      })
+    await phone.device({ steps: 1000 })
+    await phone.signIn()
+    await phone.open(`/${live}`)
+    if (mishap === 'lost') await connected()
+    await pass(10)
+    await play(page, { steps: 1500 })
+    await pass(60)
+    await slideToPause(view)
+    await tap(view, '结束')
+    await pass(5)
+    await expect.poll(async () => (await phone.stack()).at(-1)).toMatch(leadsTo)
+  })
+}
 
 test('a finish that leaves no record opens no summary', async ({ page, phone, view }) => {
   // Before the first frame the page knows only that the time is long enough.

@@ -1,5 +1,5 @@
 /** Workouts: the one that runs, the records, totals and rankings, the day's steps and the goals. */
-import { get, post } from './endpoint'
+import { get, getOnce, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult } from './model'
 
 /** The app's sports: 1 outdoor run, 2 hike, 3 ride, 4 treadmill. */
@@ -236,7 +236,7 @@ export interface SportPost {
 export const getGauldFalcon = get<object, SportTrackState>('/qen-motion/api/track/query')
 
 /** Starts a workout. */
-export const addTrajectory = post<SportTrackStart, void>('/qen-motion/api/track/save')
+export const addTrajectory = postOnce<SportTrackStart, void>('/qen-motion/api/track/save')
 
 /** Pauses the workout (0) or goes on (1). `trid`: outdoors only. */
 export const addMotionstate = post<{ status: Flag; userId: string; trid?: string }, void>(
@@ -252,9 +252,7 @@ export const getEndAuto = get<object, void>('/qen-motion/api/track/clearAutoFini
 })
 
 /** Ends the workout and answers the id of its record; null when it was too short to leave one. */
-export const getEndfinish = get<object, string | null>('/qen-motion/api/track/finish', {
-  writes: true,
-})
+export const getEndfinish = getOnce<object, string | null>('/qen-motion/api/track/finish')
 
 /** A finished workout in full. */
 export const getShareData = get<{ recordId: string }, SportRecordDetail>(

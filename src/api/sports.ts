@@ -1,4 +1,4 @@
-import type { MoveType, ProjectType, ProjectTypeParent } from './sport'
+import type { MoveType, ProjectType, ProjectTypeParent, SportTrackState } from './sport'
 
 export interface Sport {
   /** The app's code. */
@@ -61,6 +61,10 @@ const all: Sport[] = Object.values(sports)
 
 /** By the app's code, as a query or the store holds it. */
 export const sportIn = (code: unknown) => all.find(({ moveType }) => `${moveType}` === String(code))
+
+/** Whether the backend holds a workout open. One on the treadmill has no track. */
+export const isOpen = ({ projectType, trid }: SportTrackState) =>
+  projectType === treadmill.projectType || Boolean(trid)
 
 /** By the backend's code. */
 export const sportOf = (projectType: ProjectType) => all[projectType]

@@ -16,6 +16,8 @@ interface Stretch {
   trid: string
   points: GatheredPoint[]
   from: number
+  /** How many there were at the pause. */
+  end?: number
 }
 
 export interface OpenWorkout {
@@ -52,9 +54,19 @@ const msRun = ({ stage, ran, since }: OpenWorkout) =>
   ran + (stage === 'running' ? now() - since : 0)
 export const secondsOf = (workout: OpenWorkout) => Math.floor(msRun(workout) / 1000)
 
-function enter(workout: OpenWorkout, stage: OpenWorkout['stage']) {
+function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = now()) {
   workout.callOffEnd?.()
-  Object.assign(workout, { ran: msRun(workout), since: now(), stage })
+  const ran = msRun(workout) - (workout.stage === 'running' ? now() - at : 0)
+  Object.assign(workout, { ran, since: at, stage })
+}
+
+/** A phone's clock may be off by so many ms, and its points on their way for as long. */
+const lateness = 15_000
+
+/** A phone without a network tells of a start or a pause later: its points say when it was. */
+function timeOf(point: GatheredPoint | undefined, earliest: number) {
+  const isLate = point && point.at >= earliest && now() - point.at > lateness
+  return isLate ? point.at : now()
 }
 
 function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
@@ -88,9 +100,11 @@ export function effortSoFar(workout: OpenWorkout): Effort {
 /** A workout that is opened again goes on in the track in which it was paused. */
 function stretchIn(userId: string, trid = '', before: Stretch[] = []): Stretch {
   const points = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
-  const isKnown = before.some((stretch) => stretch.trid === trid)
-  return { trid, points, from: isKnown ? points.length : 0 }
+  const known = before.findLast((stretch) => stretch.trid === trid)
+  return { trid, points, from: known ? (known.end ?? points.length) : 0 }
 }
+
+const firstOf = ({ points, from }: Stretch) => points.at(from)
 
 /** Ends the one that is open, if there is one. */
 export function start(
@@ -101,9 +115,11 @@ export function start(
   const stretches = sportOf(projectType).isOutdoors ? [stretchIn(userId, trid)] : []
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
+  const [way] = stretches
+  const startedAt = way ? timeOf(firstOf(way), now() - 86_400_000) : now()
   const workout: OpenWorkout = {
     ...{ userId, projectType, stretches, music, listeners: new Set() },
-    ...{ stage: 'running', startedAt: now(), since: now(), ran: 0 },
+    ...{ stage: 'running', startedAt, since: startedAt, ran: 0 },
     ...{ steps: 0, sumStep: 0, stepLog: [] },
   }
   open().set(userId, workout)
@@ -113,7 +129,9 @@ export function start(
 export function pause(userId: string) {
   const workout = underWay(userId)
   if (workout.stage === 'paused') return
-  enter(workout, 'paused')
+  const stretch = workout.stretches.at(-1)
+  if (stretch) stretch.end = stretch.points.length
+  enter(workout, 'paused', timeOf(stretch?.points.at(-1), workout.since))
   workout.callOffEnd = later(longestPause, () => endByItself(userId))
 }
 
@@ -121,10 +139,10 @@ export function resume(userId: string, trid?: string) {
   const workout = underWay(userId)
   const { stretches, stage, projectType } = workout
   const goesOnUnbroken = stage === 'running' && trid === stretches.at(-1)?.trid
-  if (sportOf(projectType).isOutdoors && !goesOnUnbroken) {
-    stretches.push(stretchIn(userId, trid, stretches))
-  }
-  enter(workout, 'running')
+  if (!sportOf(projectType).isOutdoors || goesOnUnbroken) return enter(workout, 'running')
+  const stretch = stretchIn(userId, trid, stretches)
+  stretches.push(stretch)
+  enter(workout, 'running', timeOf(firstOf(stretch), workout.since))
 }
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */

@@ -34,18 +34,28 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
   let stopReading: (() => void) | undefined
   let stopSending: (() => void) | undefined
 
+  /** In a pause the steps don't count, whatever becomes of the line. */
+  let rests = false
+  /** The sum that the backend has heard. */
+  let told = 0
+
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
-  const send = () => void socket?.send(report(steps))
+  function send() {
+    const sum = steps.numberOfStepsIos
+    if (socket?.send(report(steps))) told = sum
+  }
 
   function keepReading() {
     stopReading ??= pageInterval(readEvery, read)
   }
   function start() {
+    rests = false
     keepReading()
     stopSending?.()
     stopSending = pageInterval(reportEvery, send)
   }
   function stop() {
+    rests = true
     stopReading?.()
     stopSending?.()
     stopReading = stopSending = undefined
@@ -56,7 +66,8 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     socket ??= openSocket(backendSocket, {
       opened() {
         if (greeting) socket?.send(greeting())
-        start()
+        if (rests) send()
+        else start()
       },
       received: (frame) => void (lists.value = statsIn(frame) ?? lists.value),
     })
@@ -73,5 +84,13 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     send()
   }
 
-  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp }
+  /** The steps belong to the record, which doesn't wait for them for long. */
+  async function deliver() {
+    for (let tries = 0; told < steps.numberOfStepsIos && tries < 10; tries++) {
+      send()
+      if (told < steps.numberOfStepsIos) await new Promise((resolve) => setTimeout(resolve, 300))
+    }
+  }
+
+  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver }
 }

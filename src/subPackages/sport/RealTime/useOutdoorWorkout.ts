@@ -1,14 +1,20 @@
 import { ref } from 'vue'
-import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '@/api/sport'
 import { outdoorRun, sportIn, type Sport } from '@/api/sports'
 import type { TrackIds } from '@/api/track'
 import { emitAppEvent } from '@/common/events'
 import { storedUser, userId } from '@/common/profile'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
-import { openTrack, sendGathered, startGather, stopGather } from '@/features/sport/trackService'
-import { answered, ignoreFailure } from '@/host/failure'
+import {
+  forgetGathered,
+  goOnIn,
+  sendGathered,
+  startGather,
+  stopGather,
+} from '@/features/sport/trackService'
+import { ignoreFailure } from '@/host/failure'
 import { checkLocationPermission, startLocation, stopLocation } from '@/host/liveLocation'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
@@ -23,7 +29,9 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   /** Set once the backend has the workout running. */
   let ids: TrackIds | undefined
   let isResumed = false
-  let isRestored = false
+  /** The backend has the workout, or will hear of it. After a refusal the next try starts another. */
+  let isStarted = false
+  const startedAt = Date.now()
 
   const workout = liveWorkout({
     sport: () => sport.value,
@@ -48,47 +56,41 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   })
   const { clock, reports, music } = workout
 
-  /** Starts a new workout. */
-  async function trajectory(isLatest: () => boolean) {
-    const { sid } = await getGauldFalcon().then(answered)
-    const track = await openTrack(sid)
+  /** From the tap on all is gathered; what can't be told yet is told as soon as the line is back. */
+  async function run(began: Promise<TrackIds | undefined>) {
+    clock.start()
+    // The way to the water fountain is no part of the workout.
+    reports.steps.skip()
+    void reports.read()
+    reports.start()
+    const track = await began
     if (workout.isOver()) return
-    const { projectType, projectTypeParent } = sport.value
-    const goal = workout.Target
-    const saved = addTrajectory({
-      ...workoutMusic(music.BeinuseList),
-      ...{ projectType, projectTypeParent, sportType: 0, ...track },
-      ...(goal && { [goal.current === 0 ? 'targetKm' : 'targetMinute']: goal.number }),
-    })
-    if (isLatest()) startGather(track)
-    await saved
+    isStarted = isResumed || Boolean(track)
+    if (!track) return
+    const isFirst = !ids
     ids = track
-    pageTimer(1000, reports.connect)
+    if (isFirst) pageTimer(isResumed ? 0 : 1000, reports.connect)
   }
 
-  async function reopen(isLatest: () => boolean) {
+  function startBody() {
+    const { projectType, projectTypeParent } = sport.value
+    const goal = workout.Target
+    return {
+      ...workoutMusic(music.BeinuseList),
+      ...{ projectType, projectTypeParent, sportType: 0 as const },
+      ...(goal && { [goal.current === 0 ? 'targetKm' : 'targetMinute']: goal.number }),
+    }
+  }
+
+  async function reopen() {
     // What the phone still holds belongs to the line.
     await sendGathered().catch(ignoreFailure)
     const open = await workout.findOpen()
-    if (!open) return
+    if (!open) return forgetGathered()
     sport.value = open.sport
-    if (!isRestored) route.restore(open.trackList ?? [])
-    if (!isRestored && isLatest()) music.getMusic()
-    isRestored = true
-    const track = { sid: open.sid, tid: open.tid!, trid: open.trid! }
-    await addMotionstate({ status: 1, trid: track.trid, userId: userId() })
-    ids = track
-    if (isLatest()) startGather(track)
-    reports.connect()
-  }
-
-  /** Goes on after a pause: every stretch between two is a track of its own. */
-  async function jixupaobu({ sid }: TrackIds, isLatest: () => boolean) {
-    const track = await openTrack(sid)
-    if (!isLatest()) return
-    startGather((ids = track))
-    await addMotionstate({ status: 1, trid: track.trid, userId: userId() })
-    if (isLatest()) reports.start()
+    route.restore(open.trackList ?? [])
+    if (workout.SwiperCurrnet === 1) music.getMusic()
+    goOnIn({ sid: open.sid, tid: open.tid!, trid: open.trid! })
   }
 
   function gorun() {
@@ -96,47 +98,43 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     workout.popupShow = false
     workout.SwiperCurrnet = 1
     startLocation(route.follow, { interval: 2000 })
-    workout.change(async (isLatest) => {
-      if (ids) await jixupaobu(ids, isLatest)
-      else await (isResumed ? reopen : trajectory)(isLatest)
-      if (!ids || !isLatest()) return
-      clock.start()
-      // The way to the water fountain is no part of the workout.
-      reports.steps.skip()
-      void reports.read()
-    })
+    const begins = isStarted || isResumed ? 'again' : startBody()
+    isStarted = true
+    void run(startGather(begins))
   }
 
   function begin(resumes: boolean) {
     isResumed = resumes
     if (!resumes) music.getMusic()
     pageTimer(500, checkLocationPermission)
-    gorun()
+    if (!resumes) return gorun()
+    startLocation(route.follow, { interval: 2000 })
+    void run(startGather('again', { waits: true }))
+    workout.change(reopen)
   }
 
   function pause() {
     if (workout.isOver()) return
     toast(pauseNotice)
     workout.SwiperCurrnet = 0
+    clock.stop()
     stopLocation()
-    stopGather()
+    stopGather({ pauses: true })
     music.pause()
-    void sendGathered().then(reports.catchUp, ignoreFailure)
-    workout.change(async (isLatest) => {
-      if (ids) await addMotionstate({ status: 0, trid: ids.trid, userId: userId() })
-      if (!isLatest()) return
-      clock.stop()
-      reports.stop()
-    })
+    void reports.catchUp()
+    reports.stop()
   }
 
   /** When it fails the workout stays open, and can be taken up again from the home tab. */
   const { submit: finish, submitting: ending } = useSubmit(async (then: (id: unknown) => void) => {
     if (workout.isOver()) return
     try {
-      await workout.settled()
-      await sendGathered()
-      then(await getEndfinish())
+      // What can't be sent mustn't keep the user.
+      await sendGathered().catch(ignoreFailure)
+      await reports.deliver()
+      const id = await endWorkout(sport.value, isResumed ? 0 : startedAt)
+      forgetGathered()
+      then(id)
     } catch (error) {
       tellFailure(error)
       workout.stopAll()

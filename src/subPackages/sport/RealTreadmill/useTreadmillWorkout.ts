@@ -1,8 +1,9 @@
-import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '@/api/sport'
+import { addMotionstate, addTrajectory, getGauldFalcon } from '@/api/sport'
 import { sportIn, treadmill } from '@/api/sports'
 import { storedUser, userId } from '@/common/profile'
 import { motionClick } from '@/common/usage'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import { answered } from '@/host/failure'
@@ -20,6 +21,7 @@ export function useTreadmillWorkout() {
   let isResumed = false
   /** The backend has the workout running. */
   let hasBegun = false
+  const startedAt = Date.now()
 
   const workout = liveWorkout({
     sport: () => treadmill,
@@ -46,11 +48,24 @@ export function useTreadmillWorkout() {
       if (!(await workout.findOpen())) return
       await tellStatus(1)
     } else {
-      const { sid } = await getGauldFalcon().then(answered)
+      const before = await getGauldFalcon().then(answered)
       if (workout.isOver()) return
       const { projectType, projectTypeParent } = treadmill
       const piece = workoutMusic(music.BeinuseList)
-      await addTrajectory({ ...piece, projectType, projectTypeParent, sportType: 1, sid })
+      const body = {
+        ...piece,
+        projectType,
+        projectTypeParent,
+        sportType: 1,
+        sid: before.sid,
+      } as const
+      /** It ends any other that was open. */
+      const whatBecame = async () => {
+        const now = await getGauldFalcon().then(answered)
+        const isNew = before.projectType !== projectType || now.second < before.second
+        return now.projectType === projectType && isNew
+      }
+      await addTrajectory(body, { whatBecame })
     }
     hasBegun = true
     void reports.read()
@@ -72,11 +87,10 @@ export function useTreadmillWorkout() {
     workout.SwiperCurrnet = 0
     music.pause()
     void reports.catchUp()
-    workout.change(async (isLatest) => {
+    clock.stop()
+    toast(pauseNotice)
+    workout.change(async () => {
       if (hasBegun) await tellStatus(0)
-      if (!isLatest()) return
-      toast(pauseNotice)
-      clock.stop()
     })
   }
 
@@ -92,7 +106,10 @@ export function useTreadmillWorkout() {
   /** When saving fails the page stays, for another try. */
   const { submit: finish, submitting: ending } = useSubmit(async (saves: boolean) => {
     if (workout.isOver()) return
-    const finished = workout.settled().then(() => getEndfinish())
+    const finished = workout
+      .settled()
+      .then(reports.deliver)
+      .then(() => endWorkout(treadmill, isResumed ? 0 : startedAt))
     const id = await (saves ? finished : finished.catch(tellFailure))
     forgetMusic(treadmill.moveType)
     if (!saves) return workout.leave()

@@ -9,22 +9,28 @@ import { onShow, push, usePage } from '@/host/pages'
 import { checkStepPermission, grantedStepPermission, initStep } from '@/host/stepCounter'
 import { isIos } from '@/host/system'
 
+/** Ms for which GO waits to hear of an open workout. */
+const longestCheck = 3000
+
 /** From GO to the countdown, or straight into the workout that is still open. */
 export function useStart(shown: () => Sport) {
-  const { isInSight } = usePage()
+  const { isInSight, pageTimer } = usePage()
   const showLocation = ref(false)
   const showSportPermission = ref(false)
   /** Whether an outdoor workout, or one on the treadmill, can be resumed. */
   let moveShow = false
   let treadmill = false
 
-  onShow(async () => {
+  let checked: Promise<void>
+
+  async function check() {
     const open = await getGauldFalcon().catch(ignoreFailure)
     if (!open) return
     const goesOn = open.autoFinishFlag !== 1
     treadmill = goesOn && open.projectType === onTreadmill.projectType
     moveShow = goesOn && !treadmill && Boolean(open.trid)
-  })
+  }
+  onShow(() => void (checked = check()))
 
   const handleStartSport = () =>
     moveShow
@@ -39,7 +45,11 @@ export function useStart(shown: () => Sport) {
   const { submit: start, submitting: starting } = useSubmit(async () => {
     const sport = shown()
     motionClick('motion_look', sport.name)
-    const fix = await locate().catch(ignoreFailure)
+    const [fix] = await Promise.all([
+      locate().catch(ignoreFailure),
+      // A start in place of the workout that is open would end it. On a dead line there is no telling.
+      Promise.race([checked, new Promise((resolve) => pageTimer(longestCheck, () => resolve(0)))]),
+    ])
     // A fix may take seconds, and the user has turned to something else.
     if (!isInSight() || shown().moveType !== sport.moveType) return
     if (!fix) return (showLocation.value = true)

@@ -24,7 +24,18 @@ export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
   /** Of the target, in percent; it follows the steps that the backend has taken. */
   const sliderValue = ref(0)
   const isReached = computed(() => todaySportStep.value >= (todayTargetStep.value ?? Infinity))
-  const showLocation = ref(false)
+
+  /** What the sheet asks for. Once the user has closed it, it stays away until the next visit. */
+  const asksFor = ref<'motion' | 'notifications'>()
+  let wasClosed = false
+  const showLocation = computed({
+    get: () => asksFor.value !== undefined,
+    set: () => {
+      asksFor.value = undefined
+      wasClosed = true
+    },
+  })
+  const askFor = (what: 'motion' | 'notifications') => void (wasClosed || (asksFor.value = what))
 
   async function keep(steps: number) {
     todaySportStep.value = steps
@@ -36,9 +47,10 @@ export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
   onReady(useStepPoll(keep).startTimer)
 
   onShow(() => {
+    wasClosed = false
     if (isIos()) return
-    if (!grantedStepPermission()) showLocation.value = true
-    else if (!areNotificationsEnabled()) pageTimer(500, () => (showLocation.value = true))
+    if (!grantedStepPermission()) askFor('motion')
+    else if (!areNotificationsEnabled()) pageTimer(500, () => askFor('notifications'))
   })
 
   async function readSteps() {
@@ -47,7 +59,8 @@ export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
     // On iOS the first reading has the system ask, so there is nothing to explain yet.
     const systemAsks = !isGranted && isIos() && !getStored('isFirstRunQueryStep')
     if (systemAsks) setStored('isFirstRunQueryStep', true)
-    showLocation.value = !isGranted && !systemAsks
+    if (!isGranted && !systemAsks) askFor('motion')
+    else if (asksFor.value === 'motion') asksFor.value = undefined
     if (isGranted || isIos()) await keep((await queryStepCounter()).numberOfSteps)
   }
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { positionMarker, testNotice, useTestLines } from '@/features/sport/early/useTestLines'
-import { queryLatestPoint, startGather, stopGather } from '@/features/sport/trackService'
+import { goOnIn, queryLatestPoint, startGather, stopGather } from '@/features/sport/trackService'
 import {
   areNotificationsEnabled,
   isIgnoringBatteryOptimizations,
@@ -41,7 +41,8 @@ export function useTestTrack() {
     if (!isInSight()) return
     onStop()
     add(fix)
-    startGather(settings.testTrack)
+    void startGather(undefined, { waits: true })
+    goOnIn(settings.testTrack)
     stopPoll = pageInterval(5000, () => {
       const point = queryLatestPoint()
       if (point) add(point)

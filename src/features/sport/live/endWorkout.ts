@@ -1,0 +1,34 @@
+import { getEndAuto, getEndfinish, getGauldFalcon, getrunRecor } from '@/api/sport'
+import { dayjs } from '@/common/beijing'
+import { answered, isRefusal } from '@/host/failure'
+import { isOpen, type Sport } from '@/api/sports'
+
+/** How far the phone's clock may be from the backend's before the app complains. */
+const tolerance = 600_000
+
+/** The record of a workout that has ended, if it was long enough to leave one. */
+async function recordOf({ projectTypeParent }: Sport, startedAt: number) {
+  const params = { projectTypeParent, current: 1, size: 1 }
+  const [latest] = (await getrunRecor({ params }).then(answered)).records
+  return latest && dayjs(latest.createTime).valueOf() > startedAt - tolerance ? latest.id : null
+}
+
+/**
+ * Ends the open workout and answers the id of its record. One that is no longer open has ended
+ * already: the reply was lost, another phone ended it, or it ended by itself.
+ */
+export async function endWorkout(sport: Sport, startedAt = 0) {
+  async function whatBecame() {
+    const state = await getGauldFalcon().then(answered)
+    if (isOpen(state) && state.autoFinishFlag !== 1) return false
+    if (isOpen(state)) await getEndAuto()
+    return recordOf(sport, startedAt)
+  }
+  try {
+    return await getEndfinish({ whatBecame })
+  } catch (error) {
+    const became = isRefusal(error) && (await whatBecame())
+    if (became === false) throw error
+    return became
+  }
+}
