@@ -1,6 +1,18 @@
 import { expect, type Page, type Request } from '@playwright/test'
+import type { EndpointInfo } from '../src/api/endpoint.ts'
 
 export const soon = { intervals: [10, 20, 50], timeout: 30_000 }
+
+/** The backend does what it is next asked for, and the phone never hears of it. */
+export const loseReply = (page: Page, { path }: Pick<EndpointInfo, 'path'>) =>
+  page.route(
+    `**${path}*`,
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
 
 const watches = new WeakMap<Page, ReturnType<typeof watch>>()
 

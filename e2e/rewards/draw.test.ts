@@ -1,6 +1,9 @@
 import { registerDraw } from '../../src/api/registerDraw.ts'
 import { offer } from '../../sandbox/control/rewards/draw.ts'
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
+import { winsOf } from '../../sandbox/world/rewards/wins.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, test } from '../phone.ts'
 
 test('a new user draws once, or is asked again at the next visit', async ({ page, phone }) => {
@@ -32,4 +35,15 @@ test('a new user draws once, or is asked again at the next visit', async ({ page
   await phone.comeBack()
   await list
   await expect(draw).toBeHidden()
+})
+
+test('what was won is told also when the reply is lost', async ({ page, phone }) => {
+  offer()
+  await phone.signIn()
+  await phone.open()
+  await loseReply(page, registerDraw)
+  await page.getByRole('button', { name: '立即抽奖' }).click()
+  const result = page.getByRole('dialog', { name: '中奖结果' })
+  await expect(result).toBeVisible()
+  await expect(result).toContainText(winsOf(demoUser.id)[0].award.name)
 })

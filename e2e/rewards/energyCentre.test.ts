@@ -129,3 +129,39 @@ test("the level page returns to the user's own level, and the ranking finds the 
   await expect(view.getByRole('heading', { name: 'LV2' })).toBeVisible()
   await expect(view.getByText('再获得500经验值即可升级')).toBeInViewport()
 })
+
+test('who leaves during the sign-in and returns is congratulated once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  join()
+  await phone.signIn(newcomer)
+  await phone.open('/pages/mine/mine')
+  control.next(signIn, { wait: 1500 })
+  const sent = page.waitForRequest((request) => request.url().includes(`${signIn.path}?`))
+  await phone.follow('/subPackages/power/index')
+  await sent
+  await phone.back()
+  await phone.follow('/subPackages/power/index')
+  await tap(view, '开心收下')
+  await phone.comeBack()
+  await expect(view.getByText('日常任务（')).toBeVisible()
+  await page.waitForTimeout(500)
+  await expect(view.getByText('开心收下')).toBeHidden()
+})
+
+test('a permission that cannot be asked for opens no second sheet', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.device({ platform: 'android', permissions: {}, permissionAnswer: 'fail' })
+  await phone.open('/subPackages/level/rank')
+  const sheet = view.getByRole('dialog')
+  await sheet.getByRole('button', { name: '开启定位' }).click()
+  await expect(sheet).toBeHidden()
+  await page.waitForTimeout(300)
+  await expect(sheet).toBeHidden()
+})

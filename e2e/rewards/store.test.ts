@@ -157,3 +157,55 @@ test('a cancelled order has no parcel to follow', async ({ phone, view }) => {
   await tap(view, '查看物流')
   await expect(view).toContainText('暂无物流信息')
 })
+
+test('who goes back before there is an order pays for none, and later hears how it went', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const before = energyOf(demoUser.id)
+  await phone.signIn()
+  await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
+  for (const [slow, told, paid] of [
+    [api.createOrderApi, '兑换已取消', 0],
+    [api.ensurePayApi, '兑换成功', 1280],
+  ] as const) {
+    await startExchange(view)
+    control.next(slow, { wait: 1000 })
+    const sent = page.waitForRequest(`**${slow.path}`)
+    await tap(view, '确认兑换')
+    await sent
+    await phone.back()
+    await expect(view.getByText('商品详情')).toBeVisible()
+    await expect(page.getByText(told)).toBeVisible()
+    expect(before - energyOf(demoUser.id)).toBe(paid)
+  }
+})
+
+test('the settlement shows the address as it was changed from there', async ({ phone, view }) => {
+  const [home] = addressesOfType(demoUser.id, 1)
+  await phone.signIn()
+  await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
+  await tap(view, '送至')
+  await view.getByText('苏小满').click()
+  await startExchange(view)
+  await tap(view, '苏小满')
+  saveAddress(demoUser.id, { ...home, realName: '苏立冬' })
+  await phone.back()
+  await expect(view.getByText('苏立冬')).toBeVisible()
+})
+
+test('a parcel that cannot be asked for is no parcel without news', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(`/${store}/order`)
+  await page.route(`**${api.getOrderExpressApi.path}`, (route) => route.abort(), { times: 1 })
+  await tap(view, '查看物流')
+  await expect(view.getByText('内容没有加载出来')).toBeVisible()
+  await expect(view.getByText('暂无物流信息')).toBeHidden()
+  await tap(view, '重新加载')
+  await expect(view.locator('[aria-current=step]')).toBeVisible()
+})

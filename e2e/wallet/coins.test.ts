@@ -64,3 +64,27 @@ test('a paid purchase waits for its buyer until the backend takes it', async ({
   await expect(view.getByText('+42')).toHaveCount(1)
   expect(receipts.count).toBe(2)
 })
+
+test('who has paid without a line is told so, and the second tap charges nothing', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const sold = () =>
+    page.evaluate(() => window.device.log.filter(({ what }) => what === 'appleiap').length)
+  await phone.device({ platform: 'ios', appStore: 'pay' })
+  await phone.open(coins)
+  const toLater = page.getByText('已付款，稍后到账')
+  await page.route(`**${applePay.path}`, (route) => route.abort(), { times: 2 })
+  for (const times of [1, 2]) {
+    await tap(view, '立即充值')
+    await expect(toLater).toBeVisible()
+    await page.clock.fastForward(5000)
+    await expect(toLater).toBeHidden()
+    expect(await sold(), `${times}`).toBe(1)
+  }
+  await tap(view, '立即充值')
+  await expect(page.getByText('之前的付款已到账')).toBeVisible()
+  await expect(view.getByLabel('S币余额')).toHaveText('1142')
+  expect(await sold()).toBe(1)
+})

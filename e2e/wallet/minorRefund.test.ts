@@ -1,7 +1,8 @@
-import { refundDetail } from '../../src/api/wallet.ts'
+import { refundDetail, refundsave } from '../../src/api/wallet.ts'
 import { review, turnDown } from '../../sandbox/control/wallet/staff.ts'
 import { lastCodeOf } from '../../sandbox/world/account/smsCodes.ts'
 import { pickPhotos } from '../album.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 test('a guardian asks for purchases back, going to and fro, and follows the review', async ({
@@ -66,6 +67,7 @@ test('a guardian asks for purchases back, going to and fro, and follows the revi
   await press('获取验证码')
   await expect(page.getByText('验证码已发送')).toBeVisible()
   await field('请输入短信验证码').fill(lastCodeOf('13700004444')!)
+  await loseReply(page, refundsave)
   await press('提交')
 
   await expect(view.getByText('已申请')).toBeVisible()
