@@ -1,4 +1,4 @@
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, Role, Sex, UsageEvent } from './model'
 
 /** Signing in with the number of the phone's own SIM card. */
@@ -122,7 +122,7 @@ export const changeCheck = post<SmsCode & { phone: string }, CheckReply>(
 )
 
 /** Moves the account to a new number. */
-export const phoneChange = post<SmsCode & { phone: string }, CheckReply>(
+export const phoneChange = postOnce<SmsCode & { phone: string }, CheckReply>(
   '/qen-user/app/user/phone/change',
 )
 
@@ -135,17 +135,17 @@ export const beforeGetCode = post<{ phone: string }, CheckReply>(
 export const password = post<{ password: string }, void>('/qen-user/api/wallet/withdraw/password')
 
 /** Changes the withdraw password by the old one. */
-export const passwordEdit = post<{ password: string; oldPassword: string }, void>(
+export const passwordEdit = postOnce<{ password: string; oldPassword: string }, void>(
   '/qen-user/api/wallet/withdraw/password/edit',
 )
 
 /** Sets a new withdraw password after an SMS check. */
-export const passwordReset = post<{ password: string; smsCodeId: string }, void>(
+export const passwordReset = postOnce<{ password: string; smsCodeId: string }, void>(
   '/qen-user/api/wallet/withdraw/password/reset',
 )
 
 /** Deletes the account for good. */
-export const accountRemove = post<SmsCode, void>('/qen-user/user/accountRemove')
+export const accountRemove = postOnce<SmsCode, void>('/qen-user/user/accountRemove')
 
 /** Reports that a page of the first run was seen. */
 export const makePoint = post<UsageEvent, void>('/qen-report/data-collect/app_page/event')

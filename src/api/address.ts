@@ -1,4 +1,4 @@
-import { get, post } from './endpoint'
+import { get, getOnce, postOnce } from './endpoint'
 import type { PageResult, Position } from './model'
 
 /** 0 where a coach comes to, 1 where parcels go. */
@@ -31,10 +31,10 @@ export const getList = get<{ type: AddressType; size?: number }, PageResult<Addr
 )
 
 /** Deletes an address. */
-export const remove = get<{ id: string }, void>('/qen-user/api/address/remove', { writes: true })
+export const remove = getOnce<{ id: string }, void>('/qen-user/api/address/remove')
 
 /** Saves an address: a new one without `id`. */
-export const submit = post<Omit<Address, 'id'> & { id?: string }, Pick<Address, 'id'>>(
+export const submit = postOnce<Omit<Address, 'id'> & { id?: string }, Pick<Address, 'id'>>(
   '/qen-user/api/address/submit',
 )
 

@@ -1,4 +1,4 @@
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { PageResult, Position, UsageEvent } from './model'
 
 /** Lets the app store one file. Secret, and never kept after the upload. */
@@ -113,7 +113,7 @@ export const emergencyContactList = get<object, EmergencyContact[] | null>(
 )
 
 /** Adds an emergency contact. */
-export const emergencyContactSave = post<Omit<EmergencyContact, 'id'>, void>(
+export const emergencyContactSave = postOnce<Omit<EmergencyContact, 'id'>, void>(
   '/qen-security/api/emergencyContact/save',
 )
 
@@ -123,7 +123,7 @@ export const emergencyContactUpdate = post<EmergencyContact, void>(
 )
 
 /** Deletes an emergency contact. */
-export const emergencyContactRemove = post<{ id: string }, void>(
+export const emergencyContactRemove = postOnce<{ id: string }, void>(
   '/qen-security/api/emergencyContact/remove',
 )
 

@@ -1,5 +1,5 @@
 /** Drift notes and their chats, mood notes and who follows them, and the paid rights. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Sex, UsageEvent } from './model'
 
 /** Coach booking, drift notes, partner matching. */
@@ -188,7 +188,7 @@ export const inviteCode = post<{ code: RightCode }, RightInviteInfo>(
 )
 
 /** Redeems a friend's invitation code for three days of coach booking. */
-export const checkInviteCode = post<{ code: string }, void>(
+export const checkInviteCode = postOnce<{ code: string }, void>(
   '/qen-user/v2/api/user/right/invite/code/check',
 )
 

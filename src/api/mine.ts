@@ -1,5 +1,5 @@
 import type { DiaryPost } from './community'
-import { get, post, postOnce } from './endpoint'
+import { get, getOnce, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role, Sex } from './model'
 
 /** A coach whose student the user is. */
@@ -194,9 +194,8 @@ export const studentMycoach = get<PageQuery, PageResult<BoundCoach>>(
 )
 
 /** Leaves a coach. */
-export const unbindingCoach = get<{ coachId: string }, void>(
+export const unbindingCoach = getOnce<{ coachId: string }, void>(
   '/qen-coach/api/student/unbindingCoach',
-  { writes: true },
 )
 
 /** What the user has won, 0 for all, else by `PrizeRecord.type`. */
@@ -237,9 +236,7 @@ export const collectionList = get<PageQuery & { type: 1 }, PageResult<ActionColl
 )
 
 /** Drops collected actions, their ids joined by ",". */
-export const collectionCancel = get<{ id: string }, void>('/qen-user/api/collection/remove', {
-  writes: true,
-})
+export const collectionCancel = getOnce<{ id: string }, void>('/qen-user/api/collection/remove')
 
 /** The payments that an invoice can be asked for. */
 export const dwalletList = get<PageQuery, PageResult<InvoiceableRecord>>(
@@ -280,7 +277,7 @@ export const feedbackdetail = get<{ id: string }, FeedbackDetail>(
 )
 
 /** Tells the platform something. */
-export const feedbackSave = post<FeedbackForm, void>('/qen-message/api/feedback/save')
+export const feedbackSave = postOnce<FeedbackForm, void>('/qen-message/api/feedback/save')
 
 /** What a feedback can be about. */
 export const feedbackTypeList = get<{ port: 1 }, FeedbackType[]>(

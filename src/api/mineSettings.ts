@@ -147,7 +147,7 @@ export const updateTrainSex = post<{ trainSex: Sex }, void>('/qen-user/user/upda
 export const setNotAge = post<MinorsMode, void>('/qen-user/api/userdata/setNotAge')
 
 /** Switches minors mode with a new password, after an SMS check. */
-export const forgetNotAgePass = post<MinorsMode & { code: string; uuid: string }, void>(
+export const forgetNotAgePass = postOnce<MinorsMode & { code: string; uuid: string }, void>(
   '/qen-user/api/userdata/forgetNotAgePass',
 )
 

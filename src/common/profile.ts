@@ -33,6 +33,13 @@ async function askProfile(): Promise<StoredUser | false | undefined> {
   return profile
 }
 
+/** For `whatBecame`, where the user's record tells: `{ isRealName: 1 }`. */
+export const profileHas = (wanted: Partial<UserInfo>) => async () => {
+  const profile = await userInfoByAuth()
+  const fields = Object.keys(wanted) as (keyof UserInfo)[]
+  return profile && fields.every((field) => profile[field] === wanted[field])
+}
+
 /** Fetches the profile and stores it whole. Answers what is stored then. */
 export async function refreshProfile() {
   const profile = await askProfile()

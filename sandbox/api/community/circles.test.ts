@@ -10,7 +10,7 @@ import {
 } from '../../../src/api/community'
 import { groupList } from '../../../src/api/message'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { settleUp } from '../../control/account/leaving'
 import { circleNamed, newMember, othersCircle, ownedCircle } from '../../control/community/circles'
@@ -217,7 +217,7 @@ it('ends with its owner’s account, and so does its chat', async () => {
   callAs()
   const { phone } = demoUser
   settleUp()
-  await accountRemove({ uuid: sendCode(phone), code: lastCodeOf(phone)! })
+  await accountRemove({ uuid: sendCode(phone), code: lastCodeOf(phone)! }, once)
   callAs(other.phone)
   await expect(one()).rejects.toThrow('该圈子不存在')
   expect(groupWith(daziId)?.members).not.toContain(other.id)

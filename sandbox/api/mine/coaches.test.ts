@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { studentMycoach, unbindingCoach, userTrainingPageByUserId } from '../../../src/api/mine'
 import { addCoach } from '../../../src/api/mineSettings'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { demoUser, register } from '../../world/account/accounts'
 import { coachNamed } from '../../world/booking/coaches'
 import { resetWorld } from '../../world/state'
@@ -20,8 +20,8 @@ test('a coach is bound once and left once, and a stranger not at all', async () 
   await addCoach({ coachId })
   expect(await studentMycoach({ params })).toMatchObject({ records: [{ userId: coachId }] })
 
-  await unbindingCoach({ params: { coachId } })
-  await expect(unbindingCoach({ params: { coachId } })).rejects.toThrow('不是该教练的学员')
+  await unbindingCoach({ params: { coachId }, ...once })
+  await expect(unbindingCoach({ params: { coachId }, ...once })).rejects.toThrow('不是该教练的学员')
   callAs()
   expect(await studentMycoach({ params })).toMatchObject({ total: 3 })
 })

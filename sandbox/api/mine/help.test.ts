@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { processProgressDetail, processProgressList } from '../../../src/api/common'
 import { informSave } from '../../../src/api/community'
 import { feedbackdetail, feedbackSave } from '../../../src/api/mine'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { demoUser, register } from '../../world/account/accounts'
 import { feedbackFrom } from '../../world/mine/feedback'
@@ -25,7 +25,7 @@ it.each([
   [{ imgs: 'https://elsewhere.example/a.png' }, '图片无效'],
 ])('refuses a feedback with a wrong field (%#)', async (wrong, refusal) => {
   const form = { type: '1', content: '', imgs: '', port: 1, ...wrong } as const
-  await expect(feedbackSave(form)).rejects.toThrow(refusal)
+  await expect(feedbackSave(form, once)).rejects.toThrow(refusal)
 })
 
 it('lists all complaints, though no page is asked for', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { accountRemove } from '../../../src/api/account'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { settleUp } from '../../control/account/leaving'
 import { startLesson } from '../orders/lessons'
@@ -23,8 +23,8 @@ it.each<[string, (userId: string) => unknown]>([
   begin(register(phone).account.id)
   callAs(phone)
   const proof = { uuid: sendCode(phone), code: lastCodeOf(phone)! }
-  await expect(accountRemove(proof)).rejects.toThrow(obstacle)
+  await expect(accountRemove(proof, once)).rejects.toThrow(obstacle)
   settleUp(phone)
-  await accountRemove(proof)
+  await accountRemove(proof, once)
   expect(accountByPhone(phone)).toBeUndefined()
 })

@@ -1,6 +1,7 @@
-import type { Address, AddressType } from '@/api/address'
+import { getList, submit, type Address, type AddressType } from '@/api/address'
 import { isMobile } from '@/common/checks'
 import type { Region } from '@/common/regeocode'
+import { answered } from '@/host/failure'
 import type { Point } from '@/host/location'
 
 /** What the user fills in; `name` is the region of the picked place. */
@@ -42,3 +43,18 @@ export function addressFaults(
   }
   return Object.fromEntries(Object.entries(found).filter(([, message]) => message))
 }
+
+const told = ['realName', 'phone', 'detail', 'fullAddressName'] as const
+
+/** Saves an address, once: a new one without `id`. */
+export const saveAddress = (address: Omit<Address, 'id'> & { id?: string }) =>
+  submit(address, {
+    async whatBecame() {
+      const { records } = await getList({ params: { type: address.type, size: 99 } }).then(answered)
+      return records.find(
+        (one) =>
+          (!address.id || one.id === address.id) &&
+          told.every((field) => (one[field] ?? '') === (address[field] ?? '')),
+      )
+    },
+  })
