@@ -1,23 +1,37 @@
+import type { Locator, Page } from '@playwright/test'
 import { userWith } from '../sandbox/world/account/accounts.ts'
 import { soon } from './network.ts'
 import { openSample, take } from './openSample.ts'
-import { control, expect, test } from './phone.ts'
-import { loadSends } from './sends.ts'
+import { control, expect, test, type Phone } from './phone.ts'
+import { loadSends, type Send, type Sight } from './sends.ts'
 
 const sends = await loadSends()
 
-for (const [name, { at, endpoint, before = [], tap, kept, shows, below }] of sends) {
+/** Also what is said in a toast. */
+const expectSight = (view: Locator, sight: Sight) =>
+  typeof sight === 'function'
+    ? sight(view)
+    : expect(view.or(view.page().locator('.notice')).getByText(sight).first()).toBeVisible()
+
+async function lead(page: Page, phone: Phone, { given, at, before = [] }: Send) {
+  const user = userWith()
+  given?.(user)
+  await phone.signIn()
+  await phone.open()
+  await openSample(page, at, user)
+  for (const step of before) await take(page, step)
+  return user
+}
+
+for (const [name, send] of sends) {
+  const { endpoint, tap, kept, shows, below } = send
   if (kept)
     test(`${name}: a reply that is lost makes nothing happen twice`, async ({
       page,
       phone,
       view,
     }) => {
-      await phone.signIn()
-      await phone.open()
-      const user = userWith()
-      await openSample(page, at, user)
-      for (const step of before) await take(page, step)
+      const user = await lead(page, phone, send)
       const held = kept(user)
       let lost = 0
       await page.route(`**${endpoint.path.split('?')[0]}*`, async (route) => {
@@ -29,8 +43,7 @@ for (const [name, { at, endpoint, before = [], tap, kept, shows, below }] of sen
       await expect.poll(() => lost, soon).toBe(1)
       // Whoever sees nothing happen taps again.
       await take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
-      if (shows)
-        await expect(view.or(page.locator('.notice')).getByText(shows).first()).toBeVisible()
+      if (shows) await expectSight(view, shows)
       expect(Math.abs(kept(user) - held)).toBe(1)
     })
 
@@ -40,13 +53,10 @@ for (const [name, { at, endpoint, before = [], tap, kept, shows, below }] of sen
       phone,
       view,
     }) => {
-      await phone.signIn()
-      await phone.open()
-      await openSample(page, at)
-      for (const step of before) await take(page, step)
+      await lead(page, phone, send)
       control.next(endpoint, { wait: 1000 })
       await take(page, tap, { settles: false })
       await phone.back()
-      await expect(view.getByText(below).first()).toBeVisible()
+      await expectSight(view, below)
     })
 }

@@ -1,10 +1,16 @@
 import { readdirSync } from 'node:fs'
+import type { Locator } from '@playwright/test'
 import type { Account } from '../sandbox/world/account/accounts.ts'
 import type { EndpointInfo } from '../src/api/endpoint.ts'
 import type { Step, Stop } from './samples.ts'
 
+/** A text that is read, or whatever else is looked for. */
+export type Sight = string | RegExp | ((view: Locator) => Promise<unknown>)
+
 /** A tap that changes something at the backend. */
 export interface Send {
+  /** How the user must be for it. */
+  given?: (user: Account) => unknown
   /** Where it stands. Its sample says what lies below. */
   at: Stop
   endpoint: Pick<EndpointInfo, 'method' | 'path'>
@@ -14,9 +20,9 @@ export interface Send {
   /** How much of it the backend has, for what must not happen twice. */
   kept?: (user: Account) => number
   /** What is read once it is done, on this page or the next one. */
-  shows?: string | RegExp
+  shows?: Sight
   /** What is read on the page below when the user was back there before it was done. */
-  below?: string | RegExp
+  below?: Sight
 }
 
 /** The default exports of `e2e/<area>/*.sends.ts`, by what they do. */

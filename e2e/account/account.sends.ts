@@ -1,0 +1,81 @@
+import type { Locator } from '@playwright/test'
+import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
+import { contactsOf } from '../../sandbox/world/account/contacts.ts'
+import { bondsOf } from '../../sandbox/world/booking/students.ts'
+import { feedbackFrom } from '../../sandbox/world/mine/feedback.ts'
+import { remove } from '../../src/api/address.ts'
+import { userCertification } from '../../src/api/certification.ts'
+import { emergencyContactSave } from '../../src/api/common.ts'
+import { feedbackSave, unbindingCoach } from '../../src/api/mine.ts'
+import { setNotAge } from '../../src/api/mineSettings.ts'
+import { expect } from '../phone.ts'
+import { fill, over } from '../samples.ts'
+import type { Send } from '../sends.ts'
+
+const typeFour = (view: Locator) => view.getByLabel('密码').fill('1234')
+
+export default {
+  'an emergency contact': {
+    at: 'subPackages/mine/setup/contacts/contacts',
+    endpoint: emergencyContactSave,
+    before: [
+      fill('请输入手机号码', '13700137009'),
+      fill('请输入真实姓名', '李雷'),
+      (view) => view.getByRole('checkbox').click(),
+      '保存',
+    ],
+    tap: '确定',
+    kept: (user) => contactsOf(user).length,
+    shows: '李雷',
+  },
+  'a deleted address': {
+    at: 'subPackages/mine/setup/address/address',
+    endpoint: remove,
+    before: ['管理'],
+    tap: (view) => view.getByRole('button', { name: '删除' }).last().click(),
+    kept: ({ id }) => addressesOfType(id, 0).length,
+    shows: '操作成功',
+  },
+  'a feedback': {
+    at: 'subPackages/mine/siderBar/addMsg',
+    endpoint: feedbackSave,
+    before: [(view) => view.getByRole('radio').first().click(), fill('请输入问题描述', '打不开')],
+    tap: '提交反馈',
+    kept: ({ id }) => feedbackFrom(id).length,
+    shows: '操作成功',
+  },
+  'leaving a coach': {
+    at: 'subPackages/mine/siderBar/myCoach',
+    endpoint: unbindingCoach,
+    before: [
+      (view) => view.getByRole('button', { name: '更多' }).first().click(),
+      (view) => view.page().getByText('解绑', { exact: true }).click(),
+    ],
+    tap: '确认',
+    kept: ({ id }) => bondsOf(id).length,
+  },
+  'a proved identity': {
+    given: (user) => Object.assign(user, { isRealName: 0 }),
+    at: ['subPackages/mine/authen', over<undefined>('subPackages/mine/setup/account/index')],
+    endpoint: userCertification,
+    before: [
+      (view) => view.getByLabel('真实姓名').fill('王小明'),
+      (view) => view.getByLabel('证件号码').fill('11010119900307002X'),
+      (view) => view.getByRole('checkbox').click(),
+    ],
+    tap: '提交认证',
+    kept: (user) => Number(user.isRealName),
+    shows: '已认证',
+    below: '已认证',
+  },
+  'minors mode': {
+    at: [
+      'subPackages/mine/setup/minors/newPsw',
+      over('subPackages/mine/setup/minors/index', { query: { type: 1 } }),
+    ],
+    endpoint: setNotAge,
+    before: [(view) => view.getByRole('checkbox').click(), typeFour, '下一步', typeFour],
+    tap: (view) => view.getByRole('button').last().click(),
+    below: (view) => expect(view.getByRole('switch').first()).toBeChecked(),
+  },
+} satisfies Record<string, Send>
