@@ -22,6 +22,7 @@ const harmless: Record<string, string> = {
   '/qen-resource/sms/endpoint/emergency/send-message': 'Help is better called twice.',
   '/qen-basic-resource/v2/api/action/im/share': 'The same card once more in a chat.',
   '/qen-shop/v1/api/storeOrder/createOrder': 'An unpaid order more, which takes nothing.',
+  '/qen-pay/api/reward/createOrder': 'Only the tip that is paid counts.',
   '/sorvek-ai/deepseek/chat': 'A question more.',
 }
 

@@ -1,6 +1,6 @@
 import type { CountCard } from './countCard'
 import type { CouponInfo } from './coupon'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Position, Sex } from './model'
 import type { PayResult } from './pay'
 
@@ -445,7 +445,7 @@ export const bookingCoach = get('/qen-user/v2/api/address/page/first/booking-coa
 export const createOrder = post('/qen-order/api/orderGymCoach/createOrder')
 
 /** Books an online lesson and answers the order number. */
-export const onlineSave = post<OnlineOrder, string>('/qen-coach/v2/api/online-course/save')
+export const onlineSave = postOnce<OnlineOrder, string>('/qen-coach/v2/api/online-course/save')
 
 /** How an order was paid. */
 export const queryPayInfo = get<{ orderNumber: string }, PayResult>('/qen-pay/api/apy/queryPayInfo')
@@ -454,7 +454,7 @@ export const queryPayInfo = get<{ orderNumber: string }, PayResult>('/qen-pay/ap
 export { getSite as CoachOrderDetail } from './order'
 
 /** Books a lesson at the user's door and answers the order number. */
-export const doorSave = post<DoorOrder, string>('/qen-coach/v2/api/door-course/save')
+export const doorSave = postOnce<DoorOrder, string>('/qen-coach/v2/api/door-course/save')
 
 /** One address. */
 export const getAddress = get('/qen-user/api/address/id')
@@ -477,15 +477,17 @@ export const receiveOrderCourseList = get<
 >('/qen-coach/v2/api/coach-orders/coachHomePageList')
 
 /** Books a lesson in a room of a gym and answers the order number. */
-export const siteSave = post<GymOrder, string>('/qen-order/v3/api/gym-area-order/user/create')
+export const siteSave = postOnce<GymOrder, string>('/qen-order/v3/api/gym-area-order/user/create')
 
 /** Books a lesson with a free coach and answers the order number. */
-export const gymsiteSave = post<FreeCoachOrder, string>(
+export const gymsiteSave = postOnce<FreeCoachOrder, string>(
   '/qen-order/v3/api/gym-area-order/user/no-gym/create',
 )
 
 /** Orders a lesson package and answers the order number. */
-export const sjkbOrderSave = post<PackageOrder, string>('/qen-coach/api/user/lessons-order/create')
+export const sjkbOrderSave = postOnce<PackageOrder, string>(
+  '/qen-coach/api/user/lessons-order/create',
+)
 
 /** Where a coach takes orders now. Null or false: nowhere. */
 export const getcities = get<{ coachId: string }, OpenCity[] | null | false>(
@@ -520,7 +522,7 @@ export const evalTag = get<object, EvaluationTag[]>(
 )
 
 /** Evaluates a lesson. */
-export const commentSubmit = post<
+export const commentSubmit = postOnce<
   {
     /** The order number. */
     parentId: string

@@ -1,5 +1,5 @@
 import type { CircleInfo } from './circle'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role, Sex } from './model'
 import type { ProjectType, SportPost } from './sport'
 
@@ -233,7 +233,7 @@ export const informCauseList = get<{ type: ReportTargetType }, string[]>(
 )
 
 /** Reports something to the platform. */
-export const informSave = post<InformReport, void>('/qen-message/api/inform/save')
+export const informSave = postOnce<InformReport, void>('/qen-message/api/inform/save')
 
 /** What the user has searched for. */
 export const searchList = get<{ type: SearchKind }, { historyKey: string }[] | null>(

@@ -1,5 +1,5 @@
 import type { EvaluationKind } from './booking'
-import { get, post } from './endpoint'
+import { get, postOnce } from './endpoint'
 import type { Flag } from './model'
 
 /** A face to sum a lesson up with. */
@@ -48,7 +48,7 @@ export const getList = get<
 >('/qen-basic-resource/api/BasicCommQuestionAnswer/listByApp')
 
 /** Evaluates a group class. */
-export const save = post<
+export const save = postOnce<
   Evaluation & {
     /** The order number. */
     courseNo: string
@@ -59,7 +59,7 @@ export const save = post<
 >('/qen-gym/api/gymCourseComment/save')
 
 /** Evaluates any other lesson. */
-export const saveCommon = post<
+export const saveCommon = postOnce<
   Evaluation & {
     /** The order number. */
     parentId: string

@@ -1,4 +1,4 @@
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { PageQuery, PageResult } from './model'
 
 /** The `status` of a package whose money was paid back. */
@@ -65,6 +65,6 @@ export const classpd = get('/qen-coach/api/user-lessons/userLessons')
 export const getDuration = get('/qen-coach/api/user-lessons/getDuration')
 
 /** Asks for the money of a package back. `code` 2: not while one of its orders is open. */
-export const refundOrder = post<{ userLessonsId: string }, { code: number } | null>(
+export const refundOrder = postOnce<{ userLessonsId: string }, { code: number } | null>(
   '/qen-coach/api/user/lessons-order/refund',
 )

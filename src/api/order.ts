@@ -246,7 +246,7 @@ export interface CancelReasonSet {
   reason: { name: string }[]
 }
 
-interface Cancellation {
+export interface Cancellation {
   orderNumber: string
   cancelReason?: string
   /** The user has agreed to cancel late. */
@@ -506,7 +506,7 @@ export const getDoor = get<OrderNumber, DoorOrderDetail>(
 export { getDoor as doorLessonsOrderDetail, getDoor as orderDetails }
 
 /** Cancels a lesson at the user's door, from the older cancel page. */
-export const userCancel = post<Cancellation, CancelReply>(
+export const userCancel = postOnce<Cancellation, CancelReply>(
   '/qen-coach/api/doorLessons/Order/userCancel',
 )
 export { userCancel as cancelDoor }
@@ -522,10 +522,12 @@ export const onlineorderDetail = post<{ orderNum: string }, OnlineOrderDetail>(
 )
 
 /** Starts a lesson at the user's door. */
-export const startLessons = post<OrderNumber, void>('/qen-coach/api/doorLessons/Order/startLessons')
+export const startLessons = postOnce<OrderNumber, void>(
+  '/qen-coach/api/doorLessons/Order/startLessons',
+)
 
 /** Starts a lesson at a gym or with a free coach. */
-export const startLessonsite = post<OrderNumber, void>(
+export const startLessonsite = postOnce<OrderNumber, void>(
   '/qen-order/v3/api/gym-area-order/user/start',
 )
 
@@ -570,20 +572,22 @@ export const cancelGroup = post('/qen-gym/api/gymCourseOrder/clearOrder')
 export const cancelSite = post('/qen-order/api/orderGymCoach/userCancel')
 
 /** Cancels a lesson at a gym or with a free coach. */
-export const cancelSites = post<Cancellation, CancelReply>(
+export const cancelSites = postOnce<Cancellation, CancelReply>(
   '/qen-order/v3/api/gym-area-order/user/cancel',
 )
 
 /** Cancels a lesson package. */
-export const cancelPrivate = post<Cancellation, CancelReply>(
+export const cancelPrivate = postOnce<Cancellation, CancelReply>(
   '/qen-coach/api/lessons-order/userCancel',
 )
 
 /** Cancels a lesson at the user's door. */
-export const cancelNewDoor = post<Cancellation, CancelReply>('/qen-coach/v2/api/door-course/cancel')
+export const cancelNewDoor = postOnce<Cancellation, CancelReply>(
+  '/qen-coach/v2/api/door-course/cancel',
+)
 
 /** Cancels an online lesson. */
-export const cancelOnline = post<Cancellation, CancelReply>(
+export const cancelOnline = postOnce<Cancellation, CancelReply>(
   '/qen-coach/v2/api/online-course/cancel',
 )
 
@@ -690,27 +694,27 @@ export const getCourse = get<{ courseType: 1 | 2 | 7; cityCode: string }, GrabCo
 )
 
 /** Publishes an online lesson and answers the order number. */
-export const saveOnlineOrders = post<OnlineGrabOrder, string>(
+export const saveOnlineOrders = postOnce<OnlineGrabOrder, string>(
   '/qen-coach/v2/api/online-course/grab-mode/save',
 )
 
 /** Publishes a lesson at the user's door and answers the order number. */
-export const saveDoorOrders = post<DoorGrabOrder, string>(
+export const saveDoorOrders = postOnce<DoorGrabOrder, string>(
   '/qen-coach/v2/api/door-course/grab-mode/save',
 )
 
 /** Publishes a lesson with a free coach and answers the order number. */
-export const saveFieldOrders = post<FieldGrabOrder, string>(
+export const saveFieldOrders = postOnce<FieldGrabOrder, string>(
   '/qen-order/v3/api/gym-area-order/user/grab-mode/create',
 )
 
 /** Ends a lesson at the user's door early. */
-export const userEndLessons = post<OrderNumber, void>(
+export const userEndLessons = postOnce<OrderNumber, void>(
   '/qen-coach/api/doorLessons/Order/userEndLessons',
 )
 
 /** Ends a lesson at a gym or with a free coach early. */
-export const userFieldEndLessons = post<OrderNumber, void>(
+export const userFieldEndLessons = postOnce<OrderNumber, void>(
   '/qen-order/v3/api/gym-area-order/user/end',
 )
 

@@ -29,7 +29,7 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
       return await send(call)
     } catch (error) {
       if (!mayBeDone(error)) throw error
-      const ask = () => untilKnown(whatBecame, () => login === getStored('token'))
+      const ask = () => untilKnown(whatBecame, login)
       let became = await ask()
       if (!isDone(became)) became = await wait(atWork).then(ask)
       if (!isDone(became)) throw error
@@ -38,9 +38,10 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
   }
 }
 
-async function untilKnown(ask: () => Promise<unknown>, isStillIn: () => boolean) {
+/** Asks until there is an answer, for as long as the login lasts. A refusal answers undefined. */
+export async function untilKnown<Reply>(ask: () => Promise<Reply>, login = getStored('token')) {
   for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
-    if (!isStillIn()) throw new Failure('signedOut', 'The login has ended')
+    if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
     try {
       return await ask()
     } catch (error) {

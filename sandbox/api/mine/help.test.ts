@@ -30,7 +30,7 @@ it.each([
 
 it('lists all complaints, though no page is asked for', async () => {
   for (let count = 0; count < 12; count++)
-    await informSave({ type: 1, serviceId: '', cause: '其他', content: '', imgUrls: '' })
+    await informSave({ type: 1, serviceId: '', cause: '其他', content: '', imgUrls: '' }, once)
   expect(await processProgressList({ params: { progress: 1 } })).toHaveProperty(
     'records.length',
     12,

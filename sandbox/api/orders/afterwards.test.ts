@@ -4,7 +4,7 @@ import * as scored from '../../../src/api/evaluation'
 import * as api from '../../../src/api/order'
 import { toPay } from '../../../src/api/pay'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { accept } from '../../control/orders/coach'
 import * as cashier from '../../control/orders/refunds'
@@ -45,7 +45,7 @@ it.each([demoUser.phone, '13900139000'])('tells %s of each step once', async (ph
   callAs(phone)
   const { number: orderNumber } = keep({ ...past('paid'), userId: id })
   accept(orderNumber)
-  await api.cancelNewDoor({ orderNumber })
+  await api.cancelNewDoor({ orderNumber }, once)
   advance(3 * minute)
   const told = noticesOf(id).filter(({ serviceTag }) => serviceTag === orderNumber)
   expect(told.map(({ text }) => /已接单|已取消|已受理|已到账/.exec(text)?.[0]).sort()).toEqual(
@@ -70,7 +70,7 @@ describe('a cancellation', () => {
     async (minutes, isTimeValidate, reply) => {
       const orderNumber = order('paid')
       advance(minutes * minute)
-      expect(await api.cancelNewDoor({ orderNumber, isTimeValidate })).toEqual(reply)
+      expect(await api.cancelNewDoor({ orderNumber, isTimeValidate }, once)).toEqual(reply)
       expect((await listed(orderNumber))?.statusName).toBe(reply ? '待接单' : '退款中')
     },
   )
@@ -90,7 +90,7 @@ describe('a cancellation', () => {
 
   it('stays failed until somebody sees to it', async () => {
     const orderNumber = order('paid')
-    await api.cancelNewDoor({ orderNumber })
+    await api.cancelNewDoor({ orderNumber }, once)
     cashier.fail(orderNumber)
     advance(60 * minute)
     expect(await progress(orderNumber)).toEqual([3, '退款失败', '退款中'])
@@ -102,16 +102,16 @@ describe('a cancellation', () => {
   it('has no refund where nothing was paid', async () => {
     const free = past('paid')
     const { number: orderNumber } = keep({ ...free, price: { ...free.price, fare: 0, total: 0 } })
-    await api.cancelNewDoor({ orderNumber })
+    await api.cancelNewDoor({ orderNumber }, once)
     expect(await listed(orderNumber)).toMatchObject({ payType: 200, statusName: '已取消' })
     await expect(api.getRefund({ params: { orderNumber } })).rejects.toThrow('没有退款')
   })
 
   it('is refused half an hour before the lesson, and for another kind', async () => {
     const orderNumber = order('ready')
-    await expect(api.cancelOnline({ orderNumber })).rejects.toThrow('订单不存在')
+    await expect(api.cancelOnline({ orderNumber }, once)).rejects.toThrow('订单不存在')
     startsIn(30)(orderNumber)
-    await expect(api.cancelNewDoor({ orderNumber })).rejects.toThrow('不足30分钟')
+    await expect(api.cancelNewDoor({ orderNumber }, once)).rejects.toThrow('不足30分钟')
   })
 })
 
@@ -131,20 +131,22 @@ describe('an evaluation', () => {
 
   it('in stars is given once, and becomes a comment without its author', async () => {
     const parentId = order('finished')
-    await commentSubmit({ ...stars, parentId })
+    await commentSubmit({ ...stars, parentId }, once)
     expect((await listed(parentId))?.isComment).toBe(3)
     expect(commentsOn(coach.id)[0]).toMatchObject({ stars: 4, author: undefined })
-    await expect(scored.saveCommon({ ...(await filled(1)), parentId })).rejects.toThrow('已评价')
+    await expect(scored.saveCommon({ ...(await filled(1)), parentId }, once)).rejects.toThrow(
+      '已评价',
+    )
   })
 
   it('in the scored form has stars too, and the gym gets one of its own', async () => {
     const parentId = order('finished', true)
     const ofGym = () => scored.getEvaluate({ params: { orderNumber: parentId, type: 6 } })
-    await scored.saveCommon({ ...(await filled(5)), parentId })
+    await scored.saveCommon({ ...(await filled(5)), parentId }, once)
     const given = await commentLook({ params: { orderNumber: parentId, type: 5 } })
     expect(given).toMatchObject({ scoreStars: 3 })
     await expect(ofGym()).rejects.toThrow('暂无评价')
-    await scored.saveCommon({ ...(await filled(6)), parentId, content: '很干净' })
+    await scored.saveCommon({ ...(await filled(6)), parentId, content: '很干净' }, once)
     expect(await ofGym()).toMatchObject({ content: '很干净', wholeEvaluateName: '一般' })
     expect(commentsOn(coach.id)[0]).toMatchObject({ content: '还行', author: { id: demoUser.id } })
   })
@@ -155,9 +157,9 @@ describe('an evaluation', () => {
     ['finished', { type: 2 }, '类型'],
     ['finished', { commentTags: '加我微信' }, '标签'],
   ])('of an order that is %s is refused with %j', async (stage, change, why) => {
-    await expect(commentSubmit({ ...stars, ...change, parentId: order(stage) })).rejects.toThrow(
-      why,
-    )
+    await expect(
+      commentSubmit({ ...stars, ...change, parentId: order(stage) }, once),
+    ).rejects.toThrow(why)
   })
 })
 
@@ -185,7 +187,7 @@ it('keeps all of it from other users', async () => {
   register('13900139000')
   callAs('13900139000')
   for (const call of [
-    () => api.cancelNewDoor({ orderNumber }),
+    () => api.cancelNewDoor({ orderNumber }, once),
     () => api.getRefund({ params: { orderNumber } }),
     () => api.delOrder({ orderNumber }),
     () => api.createReward({ orderNumber, coachId: coach.id, amount: 1 }),

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { getDoor, onlineorderDetail, showPop, userEndLessons } from '../../../src/api/order'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { demoUser, register } from '../../world/account/accounts'
 import { happen, ordersOf } from '../../world/orders/orders'
@@ -23,7 +23,7 @@ it('shows a lesson to its user only, and only as what it is', async () => {
     () => getDoor({ params: { orderNumber: door } }),
     () => showPop({ params: { orderNo: door } }),
     () => onlineorderDetail({ orderNum: online }),
-    () => userEndLessons({ orderNumber: online }),
+    () => userEndLessons({ orderNumber: online }, once),
   ])
     await expect(ask()).rejects.toThrow('订单不存在')
 })

@@ -3,7 +3,7 @@ import * as booking from '../../../src/api/booking'
 import type { CourseInfo } from '../../../src/api/booking'
 import { mobilePay, mobilePayOrder, payOrderCheck, toPay, type PayInfo } from '../../../src/api/pay'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { web } from '../../server'
 import { register } from '../../world/account/accounts'
@@ -46,54 +46,66 @@ const idle = {
 /** Orders as the app does it. */
 const save = {
   door: async ({ info, coachId, couponId, total, cardNo, startTime }: Choice) =>
-    booking.doorSave({
-      ...idle,
-      ...home,
-      coachId,
-      couponId,
-      reservationServiceId: info.id,
-      startTime: startTime ?? (await freeTime(coachId, info.id, 1)),
-      totalPrice: total,
-      measuredCardNo: cardNo ?? null,
-      userAddress: '',
-      reservationSex: 0,
-      reservationRemark: '',
-      settingPrice: 0,
-    }),
+    booking.doorSave(
+      {
+        ...idle,
+        ...home,
+        coachId,
+        couponId,
+        reservationServiceId: info.id,
+        startTime: startTime ?? (await freeTime(coachId, info.id, 1)),
+        totalPrice: total,
+        measuredCardNo: cardNo ?? null,
+        userAddress: '',
+        reservationSex: 0,
+        reservationRemark: '',
+        settingPrice: 0,
+      },
+      once,
+    ),
   online: async ({ info, coachId, couponId, total }: Choice) =>
-    booking.onlineSave({
-      coachId,
-      couponId,
-      reservationServiceId: info.id,
-      expectStartTime: await freeTime(coachId, info.id, 2),
-      price: total,
-      expectEndTime: '',
-      originalPrice: 0,
-      payChannelSource: 1,
-    }),
+    booking.onlineSave(
+      {
+        coachId,
+        couponId,
+        reservationServiceId: info.id,
+        expectStartTime: await freeTime(coachId, info.id, 2),
+        price: total,
+        expectEndTime: '',
+        originalPrice: 0,
+        payChannelSource: 1,
+      },
+      once,
+    ),
   free: ({ info, coachId, couponId, total }: Choice) =>
-    booking.gymsiteSave({
-      coachId,
-      couponId,
-      courseId: info.id,
-      price: total,
-      ...idle,
-      coursePrice: total,
-      notes: '',
-      priceMode: 1,
-    }),
+    booking.gymsiteSave(
+      {
+        coachId,
+        couponId,
+        courseId: info.id,
+        price: total,
+        ...idle,
+        coursePrice: total,
+        notes: '',
+        priceMode: 1,
+      },
+      once,
+    ),
   package: ({ info, coachId, couponId, total }: Choice) =>
-    booking.sjkbOrderSave({
-      coachId,
-      couponId,
-      courseTypeId: info.id,
-      totalPrice: total,
-      ...idle,
-      price: 0,
-      actualPrice: total,
-      classHour: 0,
-      remark: '',
-    }),
+    booking.sjkbOrderSave(
+      {
+        coachId,
+        couponId,
+        courseTypeId: info.id,
+        totalPrice: total,
+        ...idle,
+        price: 0,
+        actualPrice: total,
+        classHour: 0,
+        remark: '',
+      },
+      once,
+    ),
 }
 
 const infoOf = {

@@ -36,7 +36,7 @@ describe('what is the demo user’s', () => {
     ['the profile', () => api.getFitnessInfo({ params: { uid: demoUser.id } })],
     ['that of an order', () => api.getInfo2({ params: { orderNumber: past() } })],
     ['a sent one', () => api.getInfo({ params: { id: sendProfile(demoUser.id, coaches[0].id) } })],
-    ['complaining of an order', () => informSave({ ...complaint, serviceId: past() })],
+    ['complaining of an order', () => informSave({ ...complaint, serviceId: past() }, once)],
   ])('is refused to others: %s', async (_, call) => {
     await call()
     register(stranger)
@@ -69,11 +69,11 @@ it('starts a lesson only after a whole screening, which then stands', async () =
     api.saveResponse({ orderNumber, response, signature })
   await expect(save(answers(true).slice(1))).rejects.toThrow('请完整填写问卷')
   await expect(save(answers(true), 'https://example.com/a.png')).rejects.toThrow('签名无效')
-  await expect(api.startLessons({ orderNumber })).rejects.toThrow('请先完成健康筛查')
+  await expect(api.startLessons({ orderNumber }, once)).rejects.toThrow('请先完成健康筛查')
 
   await save(answers(true))
   await save(answers(false))
-  await api.startLessons({ orderNumber })
+  await api.startLessons({ orderNumber }, once)
   await expect(save(answers(true))).rejects.toThrow('订单状态已变化')
   expect(await api.getResponse({ params: { order: orderNumber, version: 'v1' } })).toMatchObject({
     response: Array(7).fill({ yesNo: false }),
@@ -88,5 +88,5 @@ it.each([
   [{ imgUrls: 'https://example.com/a.png' }, '截图无效'],
   [{ type: 5 }, '举报对象不存在'],
 ])('refuses the complaint %j', (fault, message) =>
-  expect(informSave({ ...complaint, ...fault })).rejects.toThrow(message),
+  expect(informSave({ ...complaint, ...fault }, once)).rejects.toThrow(message),
 )

@@ -3,6 +3,7 @@ import { playOnce } from '@/host/audio'
 import { toast } from '@/host/overlays'
 import { appPic } from '@/settings'
 import { msUntil } from './detail/figures'
+import { standsIn } from './tabs'
 
 /** Ends a running lesson early. False: it has only just begun, and nothing was sent. */
 export async function endLesson(
@@ -13,7 +14,10 @@ export async function endLesson(
     toast('你点的太快了，请重新点击哟！')
     return false
   }
-  await (type === 7 ? userFieldEndLessons : userEndLessons)({ orderNumber })
+  await (type === 7 ? userFieldEndLessons : userEndLessons)(
+    { orderNumber },
+    { whatBecame: () => standsIn('finished', orderNumber) },
+  )
   toast('操作成功')
   if (type !== 7) playOnce(appPic('mp3/calssOver.mp3'))
   return true

@@ -1,7 +1,17 @@
 import { cancelNewDoor, cancelOnline, cancelPrivate, cancelSites } from '@/api/order'
-import type { CancelPattern, OrderListItem } from '@/api/order'
+import type { Cancellation, CancelPattern, OrderKind, OrderListItem } from '@/api/order'
+import { standsIn } from '../tabs'
 
-export const cancelOfKind = { 1: cancelNewDoor, 2: cancelOnline, 7: cancelSites, 4: cancelPrivate }
+const endpoints = { 1: cancelNewDoor, 2: cancelOnline, 7: cancelSites, 4: cancelPrivate }
+
+/** How a cancellation without a reply is found out about. */
+export const untilCancelled = ({ orderNumber }: Cancellation) => ({
+  whatBecame: async () => (await standsIn('cancelled', orderNumber)) && {},
+})
+
+/** Gives up an unpaid order, or cancels a paid one. */
+export const cancelOrder = (type: OrderKind, order: Cancellation) =>
+  endpoints[type](order, untilCancelled(order))
 
 /** Which reasons and rules hold for cancelling an order. */
 export function cancelPattern({

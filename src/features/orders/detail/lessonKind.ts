@@ -12,7 +12,6 @@ export interface LessonKind<Order extends SingleLessonDetail> {
   reportType: 1 | 6
   statuses: StatusTable<Order>
   checkout: Checkout
-  cancel: (order: { orderNumber: string; cancelReason?: string }) => Promise<unknown>
   /** What the training record is told beside the order's number. */
   record?: (order: Order) => Partial<Queries['subPackages/order/suggestIndex']>
   paidAt: (order: Order) => string | null

@@ -1,9 +1,9 @@
 import { ref, watch } from 'vue'
 import type { OrderToEvaluate, SingleLessonDetail } from '@/api/order'
 import { $p } from '@/common/public'
-import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { useSubmit } from '@/composables/useSubmit'
 import { onBack, push, stack, switchTab, usePage } from '@/host/pages'
-import { cancelPattern } from '../cancel/cancelling'
+import { cancelOrder, cancelPattern } from '../cancel/cancelling'
 import { endLesson } from '../endLesson'
 import { lookHeahlt, toIM, toPhone, toReward, toService } from './actions'
 import type { LessonKind } from './lessonKind'
@@ -51,8 +51,11 @@ export function useLessonActions<Order extends SingleLessonDetail>(
   )
 
   const { pageTimer, isInSight } = usePage()
+  const { submit: cancel } = useSubmit(() =>
+    cancelOrder(type, { ...ofOrder(), cancelReason: '更换教练' }),
+  )
   function replaceCoach() {
-    kind.cancel({ ...ofOrder(), cancelReason: '更换教练' }).catch(tellFailure)
+    void cancel()
     pageTimer(1000, () => isInSight() && switchTab('pages/coach/index'))
   }
 

@@ -6,6 +6,7 @@ import {
   type CourseInfo,
   type DoorOrder,
 } from '@/api/booking'
+import type { Once } from '@/api/endpoint'
 import type { GymChoice } from '@/api/gym'
 import type { CourseKind } from '@/features/booking/order/orderPrice'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
@@ -29,7 +30,8 @@ export interface Draft {
 
 const personalInfo = {}
 
-function placeDoorOrder({ form, total, info, coachName, lift, instruments }: Draft) {
+function placeDoorOrder(draft: Draft, once: Once<string>) {
+  const { form, total, info, coachName, lift, instruments } = draft
   const { cityCode, latitude, longitude, startTime, userAddress, reservationRemark } = form
   const { couponId, couponPrice, measuredCardNo } = form
   const order: DoorOrder = {
@@ -47,8 +49,8 @@ function placeDoorOrder({ form, total, info, coachName, lift, instruments }: Dra
     measuredCardNo,
     personalInfo,
   }
-  if (!coachName) return doorSave({ ...order, homeLocationCityCode: cityCode })
-  return doorSave({
+  if (!coachName) return doorSave({ ...order, homeLocationCityCode: cityCode }, once)
+  const withCoach: DoorOrder = {
     ...form,
     ...order,
     // Only packages count their lessons.
@@ -57,59 +59,70 @@ function placeDoorOrder({ form, total, info, coachName, lift, instruments }: Dra
     totalPrice: total,
     lift,
     instrument: instruments.join(','),
-  })
+  }
+  return doorSave(withCoach, once)
 }
 
-const placeOnlineOrder = ({ form, total, courseId, endTime }: Draft) =>
-  onlineSave({
-    coachId: form.coachId,
-    reservationServiceId: courseId,
-    expectStartTime: form.startTime,
-    expectEndTime: endTime,
-    price: total,
-    originalPrice: form.coursePrice,
-    payChannelSource: 1,
-    couponId: form.couponId,
-  })
+const placeOnlineOrder = ({ form, total, courseId, endTime }: Draft, once: Once<string>) =>
+  onlineSave(
+    {
+      coachId: form.coachId,
+      reservationServiceId: courseId,
+      expectStartTime: form.startTime,
+      expectEndTime: endTime,
+      price: total,
+      originalPrice: form.coursePrice,
+      payChannelSource: 1,
+      couponId: form.couponId,
+    },
+    once,
+  )
 
-const placeGymOrder = ({ form, total, courseId, endTime, gymInfo }: Draft) =>
-  siteSave({
-    coachId: form.coachId,
-    courseId,
-    gymId: gymInfo!.id,
-    roomId: gymInfo!.roomId,
-    beginTime: form.startTime,
-    endTime,
-    cityCode: form.cityCode || undefined,
-    areaPrice: gymInfo!.price,
-    coursePrice: form.coursePrice,
-    farePrice: form.farePrice || 0,
-    price: total,
-    notes: form.reservationRemark,
-    couponId: form.couponId,
-    personalInfo,
-  })
+const placeGymOrder = ({ form, total, courseId, endTime, gymInfo }: Draft, once: Once<string>) =>
+  siteSave(
+    {
+      coachId: form.coachId,
+      courseId,
+      gymId: gymInfo!.id,
+      roomId: gymInfo!.roomId,
+      beginTime: form.startTime,
+      endTime,
+      cityCode: form.cityCode || undefined,
+      areaPrice: gymInfo!.price,
+      coursePrice: form.coursePrice,
+      farePrice: form.farePrice || 0,
+      price: total,
+      notes: form.reservationRemark,
+      couponId: form.couponId,
+      personalInfo,
+    },
+    once,
+  )
 
-const placePackageOrder = ({ form, total, courseId }: Draft) =>
-  sjkbOrderSave({
-    coachId: form.coachId,
-    courseTypeId: courseId,
-    price: form.coursePrice,
-    actualPrice: total,
-    totalPrice: total,
-    remark: form.remark,
-    classHour: form.courseCount,
-    couponId: form.couponId,
-    couponPrice: form.couponPrice,
-    originalPrice: Number(total) + Number(form.couponPrice),
-    originalCoursePrice: form.coursePrice,
-    personalInfo,
-  })
+const placePackageOrder = ({ form, total, courseId }: Draft, once: Once<string>) =>
+  sjkbOrderSave(
+    {
+      coachId: form.coachId,
+      courseTypeId: courseId,
+      price: form.coursePrice,
+      actualPrice: total,
+      totalPrice: total,
+      remark: form.remark,
+      classHour: form.courseCount,
+      couponId: form.couponId,
+      couponPrice: form.couponPrice,
+      originalPrice: Number(total) + Number(form.couponPrice),
+      originalCoursePrice: form.coursePrice,
+      personalInfo,
+    },
+    once,
+  )
 
 /** Each answers the order's number. */
-export const placeOrder: Record<CourseKind, (draft: Draft) => Promise<string>> = {
-  1: placeDoorOrder,
-  2: placeOnlineOrder,
-  3: placeGymOrder,
-  4: placePackageOrder,
-}
+export const placeOrder: Record<CourseKind, (draft: Draft, once: Once<string>) => Promise<string>> =
+  {
+    1: placeDoorOrder,
+    2: placeOnlineOrder,
+    3: placeGymOrder,
+    4: placePackageOrder,
+  }
