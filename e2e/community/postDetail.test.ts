@@ -1,3 +1,4 @@
+import { postCategory } from '../../src/api/community'
 import { followEachOther, post } from '../../sandbox/control/community/people.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { isFollowing } from '../../sandbox/world/community/follows.ts'
@@ -43,7 +44,7 @@ test('what a reader does on a post shows on its card', async ({ view, phone }) =
 })
 
 test('a comment on a video counts on its card', async ({ view, phone }) => {
-  post({ category: 1, content: '跑起来', list: ['/files/world/clips/run-1.mp4'] })
+  post({ category: postCategory.video, content: '跑起来', list: ['/files/world/clips/run-1.mp4'] })
   await phone.signIn()
   await phone.open('/pages/community/index')
   const card = view.getByRole('article').filter({ hasText: '跑起来' })

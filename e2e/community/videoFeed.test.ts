@@ -1,3 +1,4 @@
+import { postCategory } from '../../src/api/community'
 import type { Locator, Page, Route } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
 import { notify } from '../../sandbox/control/messages/notices.ts'
@@ -11,7 +12,8 @@ import { control, expect, tap, test, type Phone } from '../phone.ts'
 const route = 'subPackages/community/videoLook'
 const clip = { category: 1 as const, list: ['/files/world/clips/run-1.mp4'] }
 
-const videos = () => squareFeed(userWith().id).filter(({ category }) => category === 1)
+const videos = () =>
+  squareFeed(userWith().id).filter(({ category }) => category === postCategory.video)
 
 async function open(phone: Phone, id: string, more = '') {
   await phone.signIn()
@@ -213,7 +215,8 @@ test('after a deletion the next video plays, then the one before, and then the f
   phone,
 }) => {
   const { id } = userWith()
-  for (const own of videos().filter(({ authorId }) => authorId === id)) own.category = 0
+  for (const own of videos().filter(({ authorId }) => authorId === id))
+    own.category = postCategory.pictures
   const [, second, first] = ['三', '二', '一'].map((number) =>
     publish(id, { ...clip, content: `第${number}段` }),
   )

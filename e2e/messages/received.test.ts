@@ -1,3 +1,4 @@
+import { postCategory } from '../../src/api/community'
 import { commentSave } from '../../src/api/community.ts'
 import { userMessageList } from '../../src/api/message.ts'
 import { comment, like } from '../../sandbox/control/community/people.ts'
@@ -75,7 +76,10 @@ test('a fan is followed back and written to, and one who left is unfollowed', as
 
 test('a liked video that is gone opens nothing, and leaves the list', async ({ phone, view }) => {
   readAll()
-  const video = publish(demoUser.id, { category: 1, list: ['/files/world/clips/run-1.mp4'] })
+  const video = publish(demoUser.id, {
+    category: postCategory.video,
+    list: ['/files/world/clips/run-1.mp4'],
+  })
   const { name } = like()
   await phone.signIn()
   await phone.open('/subPackages/message/like')

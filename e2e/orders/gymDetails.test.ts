@@ -1,3 +1,4 @@
+import { orderKind } from '../../src/api/order'
 import type { Locator, Page } from '@playwright/test'
 import jsQR from 'jsqr'
 import { getPrivateDeta, getSiteDeta } from '../../src/api/order.ts'
@@ -20,7 +21,7 @@ const packageOrder = (stage: Stage) =>
   keep(pastOrder({ ...of('魏长风'), course: '减脂塑形课包', stage }))
 
 const detailOf = ({ kind, number }: Order) =>
-  buildRoute(`subPackages/order/${kind === 4 ? 'PrivateDetail' : 'siteDetail'}`, {
+  buildRoute(`subPackages/order/${kind === orderKind.package ? 'PrivateDetail' : 'siteDetail'}`, {
     orderNumber: number,
   })
 

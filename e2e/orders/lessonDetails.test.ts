@@ -1,3 +1,4 @@
+import { orderKind } from '../../src/api/order'
 import type { Page } from '@playwright/test'
 import { couponNotice } from '../../sandbox/control/messages/chat.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
@@ -9,7 +10,8 @@ import { signInNewcomer } from './newcomer.ts'
 
 const door = '上门增肌力量'
 const online = '线上减脂私教'
-const pageOf = ({ kind }: Order) => `subPackages/order/${kind === 1 ? 'door' : 'online'}Detail`
+const pageOf = ({ kind }: Order) =>
+  `subPackages/order/${kind === orderKind.door ? 'door' : 'online'}Detail`
 const linkTo = (order: Order) => `/${pageOf(order)}?orderNumber=${order.number}`
 const published = (order: Order) => Object.assign(order, { mode: 1, coach: undefined })
 

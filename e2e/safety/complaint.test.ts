@@ -1,3 +1,4 @@
+import { orderKind } from '../../src/api/order'
 import { uploads } from '../../sandbox/storage.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { complaintsOf } from '../../sandbox/world/safety/complaints.ts'
@@ -8,7 +9,7 @@ import { pickPhotos, takePhoto } from '../album.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
-const orderNumber = () => earlierLessons().find(({ kind }) => kind === 7)!.number
+const orderNumber = () => earlierLessons().find(({ kind }) => kind === orderKind.gym)!.number
 const report = () => `/subPackages/order/report?type=7&orderNumber=${orderNumber()}`
 const sent = () => complaintsOf(demoUser.id).filter(({ reached }) => reached.length === 1)
 

@@ -1,3 +1,4 @@
+import { orderKind } from '../../src/api/order'
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { userInfoByAuth } from '../../src/api/account'
@@ -225,17 +226,17 @@ byEveryClock(() => {
       payType,
     } of await orders()) {
       const listed = { price, startTime, coachName }
-      if (type === 2) {
+      if (type === orderKind.online) {
         const detail = await order.onlineorderDetail({ orderNum: orderNumber })
         expect(detail).toMatchObject({ orderStateNum: status, personalOnlineLiveVo: listed })
-      } else if (type === 4) {
+      } else if (type === orderKind.package) {
         expect(await read(order.getPrivateDeta, { orderNumber })).toMatchObject({
           status,
           totalPrice: price,
         })
       } else {
         const detail =
-          type === 1
+          type === orderKind.door
             ? read(order.getDoor, { orderNumber })
             : read(order.getSiteDeta, { orderNumber, latitude: '', longitude: '' })
         expect(await detail).toMatchObject({ status, ...listed })

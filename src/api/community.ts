@@ -3,8 +3,9 @@ import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role, Sex } from './model'
 import type { ProjectType, SportPost } from './sport'
 
-/** 0 pictures, 1 video, 2 workout, 3 a shared circle, 4 a finished training course. */
-export type DiaryCategory = 0 | 1 | 2 | 3 | 4
+/** What a post shows: `circle` a shared one, `course` a finished training course. */
+export const postCategory = { pictures: 0, video: 1, workout: 2, circle: 3, course: 4 } as const
+export type DiaryCategory = (typeof postCategory)[keyof typeof postCategory]
 
 /** Who sees a post: 1 everyone, 2 the author's followers, 0 only the author. */
 export type Visibility = 0 | 1 | 2

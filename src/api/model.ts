@@ -28,8 +28,9 @@ export type Flag = 0 | 1
 /** 1 male, 2 female. */
 export type Sex = 1 | 2
 
-/** 1 a user of this app, 2 a coach. */
-export type Role = 1 | 2
+/** A user of this app, or a coach. */
+export const role = { user: 1, coach: 2 } as const
+export type Role = (typeof role)[keyof typeof role]
 
 /** A figure that may come as text: "65.5". Empty text: not known. */
 export type Numeric = number | string

@@ -2,8 +2,9 @@ import type { SlotDay } from './booking'
 import { get, getOnce, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Position, Sex } from './model'
 
-/** 1 at the user's door, 2 online, 4 lesson package, 7 gym or free coach. */
-export type OrderKind = 1 | 2 | 4 | 7
+/** How an ordered lesson is given. Those with a free coach are of the kind `gym` too. */
+export const orderKind = { door: 1, online: 2, package: 4, gym: 7 } as const
+export type OrderKind = (typeof orderKind)[keyof typeof orderKind]
 
 /** 1 published for any coach to take, 2 booked with a chosen coach. */
 export type OrderMode = 1 | 2

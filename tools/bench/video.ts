@@ -1,3 +1,4 @@
+import { postCategory } from '../../src/api/community'
 import { post } from '../../sandbox/control/community/people.ts'
 import { kilobytes, type Measurements } from '../slowPhone.ts'
 
@@ -5,7 +6,11 @@ export default {
   async videos(newPhone) {
     const clips = ['run-1', 'yoga-1', 'dance-1'].map((name) => `/files/world/clips/${name}.mp4`)
     const posts = Array.from({ length: 105 }, (_, i) =>
-      post({ category: 1, content: `第${104 - i}段`, list: [clips[i % clips.length]] }),
+      post({
+        category: postCategory.video,
+        content: `第${104 - i}段`,
+        list: [clips[i % clips.length]],
+      }),
     )
     const { page, devtools, open } = await newPhone({ motion: true })
     await open(`/subPackages/community/videoLook?id=${posts.at(-1)!.id}&type=0`)

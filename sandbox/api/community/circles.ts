@@ -1,5 +1,5 @@
 import * as api from '../../../src/api/circle'
-import { diaryDati, diaryqList } from '../../../src/api/community'
+import { diaryDati, diaryqList, postCategory } from '../../../src/api/community'
 import { answer, page, refuse } from '../../answer'
 import { isStored } from '../../storage'
 import type { Account } from '../../world/account/accounts'
@@ -95,7 +95,7 @@ answer(api.diaryDazi, ({ body, user }) => {
   )
   const post = publish(user.id, {
     ...{ cityCode, cityName, address },
-    category: 3,
+    category: postCategory.circle,
     circleId: id,
     content: `推荐圈子「${subject}」：${description}`,
     list: [...pictures],

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/order'
 import { callAs, once } from '../../asApp'
@@ -11,7 +12,7 @@ import { coinsOf, grantCoins } from '../../world/wallet/coins'
 
 const minute = 60_000
 const online = (stage: Order['stage']) =>
-  ordersOf(demoUser.id).find((one) => one.kind === 2 && one.stage === stage)!
+  ordersOf(demoUser.id).find((one) => one.kind === orderKind.online && one.stage === stage)!
 
 let order: Order
 let orderNumber: string

@@ -1,10 +1,11 @@
+import { orderKind } from '../../../src/api/order'
 import * as api from '../../../src/api/order'
 import { answer, refuse } from '../../answer'
 import * as classroom from '../../world/live/classroom'
 import { orderOfKind } from '../orders/detail'
 
 const lessonOf = (userId: string, orderNumber: string) =>
-  classroom.checkRoom(orderOfKind(2, userId, orderNumber))
+  classroom.checkRoom(orderOfKind(orderKind.online, userId, orderNumber))
 
 const lessonIn = (groupId: string, userId: string) =>
   classroom.lessonIn(groupId, userId) ?? refuse('教室不存在或已关闭')
@@ -14,7 +15,7 @@ answer(api.onlineEnter, ({ user, body }) => classroom.enter(lessonOf(user.id, bo
 answer(api.onlineStart, ({ user, body }) => void lessonOf(user.id, body.orderNumber))
 // The room may have closed meanwhile.
 answer(api.onlineLeave, ({ user, body }) =>
-  classroom.leave(orderOfKind(2, user.id, body.orderNumber)),
+  classroom.leave(orderOfKind(orderKind.online, user.id, body.orderNumber)),
 )
 
 answer(api.chatPersonal, ({ user, body }) =>

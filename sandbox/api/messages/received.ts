@@ -1,3 +1,4 @@
+import { postCategory } from '../../../src/api/community'
 import {
   commentList,
   commentRead,
@@ -56,7 +57,7 @@ const likesFor = (userId: string) =>
   likesReceivedBy(userId).map(({ like, post }) =>
     socialNotice(userId, like.userId, like, {
       content: {
-        text: post.category === 1 ? '赞了你的视频' : '赞了你的动态',
+        text: post.category === postCategory.video ? '赞了你的视频' : '赞了你的动态',
         content: { imgUrl: pictureOf(post) },
       },
       dynamicCategory: post.category,

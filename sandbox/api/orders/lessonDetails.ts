@@ -4,6 +4,7 @@ import {
   showPop,
   userEndLessons,
   userFieldEndLessons,
+  orderKind,
 } from '../../../src/api/order'
 import { answer } from '../../answer'
 import { coverOf } from '../../world/booking/courses'
@@ -14,7 +15,7 @@ import { timeText } from '../../world/state'
 import { coachOf, commentState, lessonDetail, orderOfKind, textOf, timeline } from './detail'
 
 answer(getDoor, ({ user, query }) => {
-  const order = orderOfKind(1, user.id, query.orderNumber)
+  const order = orderOfKind(orderKind.door, user.id, query.orderNumber)
   const { region, text, contact, hasLift, equipment } = order.door!
   return {
     ...lessonDetail(order),
@@ -46,7 +47,7 @@ const onlineHints: Partial<Record<Stage, string>> = {
 }
 
 answer(onlineorderDetail, ({ user, body }) => {
-  const order = orderOfKind(2, user.id, body.orderNum)
+  const order = orderOfKind(orderKind.online, user.id, body.orderNum)
   const { kind, stage, coach, course, price, minutes } = order
   return {
     orderStateNum: statuses[kind][stage]!,

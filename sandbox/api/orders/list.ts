@@ -1,4 +1,4 @@
-import { delOrder, getList, type OrderListItem } from '../../../src/api/order'
+import { delOrder, getList, orderKind, type OrderListItem } from '../../../src/api/order'
 import { answer, page } from '../../answer'
 import { hide, listedOrders } from '../../world/orders/list'
 import { orderOf, timeOf, type Order } from '../../world/orders/orders'
@@ -18,7 +18,7 @@ function listItem(order: Order): OrderListItem {
     status: detail.status,
     statusName: detail.statusName,
     orderMode: order.mode,
-    orderType: order.kind === 7 ? (order.gym ? 1 : 2) : undefined,
+    orderType: order.kind === orderKind.gym ? (order.gym ? 1 : 2) : undefined,
     skOrderNumber: order.packageNumber ?? null,
     payType: payment ? payTypes[payment.method] : 0,
     startTime: detail.startTime,

@@ -1,12 +1,12 @@
 import { classList, recordList, refundedPackage, refundOrder } from '../../../src/api/lessons'
-import { getPrivateDeta, type PackageOrderDetail } from '../../../src/api/order'
+import { getPrivateDeta, orderKind, type PackageOrderDetail } from '../../../src/api/order'
 import { answer, page } from '../../answer'
 import * as packages from '../../world/orders/packages'
 import { timeText } from '../../world/state'
 import { coachOf, lessonDetail, orderOfKind } from './detail'
 
 answer(getPrivateDeta, ({ user, query }): PackageOrderDetail => {
-  const order = orderOfKind(4, user.id, query.orderNumber)
+  const order = orderOfKind(orderKind.package, user.id, query.orderNumber)
   const { lesson, lessons, total } = order.price
   const detail = lessonDetail(order)
   return {

@@ -1,4 +1,4 @@
-import { getCodeEnd, getSiteDeta, type SiteOrderDetail } from '../../../src/api/order'
+import { getCodeEnd, getSiteDeta, orderKind, type SiteOrderDetail } from '../../../src/api/order'
 import { answer, refuse } from '../../answer'
 import { metresTo } from '../../world/booking/coaches'
 import { orderOf, timeOf } from '../../world/orders/orders'
@@ -7,7 +7,7 @@ import { timeText } from '../../world/state'
 import { lessonDetail, orderOfKind, textOf } from './detail'
 
 answer(getSiteDeta, ({ user, query }): SiteOrderDetail => {
-  const order = orderOfKind(7, user.id, query.orderNumber)
+  const order = orderOfKind(orderKind.gym, user.id, query.orderNumber)
   const { gym, room } = order
   const metres = gym && metresTo(gym, query)
   const voucher = voucherOf(order)

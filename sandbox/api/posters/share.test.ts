@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { beforeEach, expect, it } from 'vitest'
 import {
   getCoachShare,
@@ -28,7 +29,7 @@ it('counts lessons in the order in which they were held', async () => {
 })
 
 it('shares a package as its latest lesson', async () => {
-  expect(await getCoachShare(of(demoOrder(({ kind }) => kind === 4)))).toEqual(
+  expect(await getCoachShare(of(demoOrder(({ kind }) => kind === orderKind.package)))).toEqual(
     await getCoachShare(of(demoOrder(({ packageNumber }) => Boolean(packageNumber)))),
   )
 })

@@ -1,3 +1,4 @@
+import { postCategory } from '../../../src/api/community'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import {
   getActiveCurrent,
@@ -92,7 +93,7 @@ it.each<[string, () => unknown, number[]]>([
   ['too few steps', () => reportSteps(me(), 5999), []],
   ['a meal', () => record(me(), dietDay(), 0, apple()), [7]],
   ['a post', () => publish(me(), { content: '早' }), [8]],
-  ['a video', () => publish(me(), { category: 1 }), [8, 4]],
+  ['a video', () => publish(me(), { category: postCategory.video }), [8, 4]],
   ['a course', () => countTraining(me(), seededCourse('晨间唤醒操')), [18]],
   ['a swipe', swipeOnce, [17]],
   ['a drift note', () => throwNote(userWith(phone), note), [15]],

@@ -1,4 +1,10 @@
-import { getResponse, saveResponse, startLessons, startLessonsite } from '../../../src/api/order'
+import {
+  getResponse,
+  saveResponse,
+  startLessons,
+  startLessonsite,
+  orderKind,
+} from '../../../src/api/order'
 import { answer } from '../../answer'
 import { orderOf } from '../../world/orders/orders'
 import { saveScreening, screeningOf, startScreened } from '../../world/safety/screenings'
@@ -8,9 +14,11 @@ answer(saveResponse, ({ user, body }) =>
   saveScreening(orderOf(user.id, body.orderNumber), body.response, body.signature ?? ''),
 )
 
-answer(startLessons, ({ user, body }) => startScreened(orderOfKind(1, user.id, body.orderNumber)))
+answer(startLessons, ({ user, body }) =>
+  startScreened(orderOfKind(orderKind.door, user.id, body.orderNumber)),
+)
 answer(startLessonsite, ({ user, body }) =>
-  startScreened(orderOfKind(7, user.id, body.orderNumber)),
+  startScreened(orderOfKind(orderKind.gym, user.id, body.orderNumber)),
 )
 
 /** Who names no version gets the older form only, and who names one the newer. */

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { getIndexDetails, sportStatistics } from '../../../src/api/home'
 import {
   getNowStepNumber,
@@ -116,8 +117,8 @@ function lessonStatistics(userId: string) {
     todaySportConsume: kcal,
     todaySportDuration: minutes,
     todayLessonCount: today.length,
-    todayGymCoachCount: today.filter(({ kind }) => kind === 7).length,
-    todayDoorCount: today.filter(({ kind }) => kind === 1).length,
+    todayGymCoachCount: today.filter(({ kind }) => kind === orderKind.gym).length,
+    todayDoorCount: today.filter(({ kind }) => kind === orderKind.door).length,
     lessonTotalCount: ever.length,
   }
 }

@@ -1,3 +1,5 @@
+import { postCategory } from '../../../src/api/community'
+import { orderKind } from '../../../src/api/order'
 import dayjs from 'dayjs'
 import { beforeEach, expect, test } from 'vitest'
 import { getActionDetail } from '../../../src/api/action'
@@ -176,7 +178,7 @@ test.each([
 
 test('every type has an official course, and every course post opens', async () => {
   for (const { id } of types) expect(await idsOn(1, id)).not.toEqual([])
-  const posts = squareFeed(authorId).filter(({ category }) => category === 4)
+  const posts = squareFeed(authorId).filter(({ category }) => category === postCategory.course)
   expect(posts).not.toEqual([])
   for (const { courseId = '', content } of posts) {
     expect(await read(courseId)).toMatchObject({ name: /「(.+)」/.exec(content)![1] })
@@ -187,6 +189,6 @@ test('lessons stand among the courses, never online ones and never as still to b
   const lessons = scheduleOf(demoUser.id).filter(({ tag }) => tag === 'order')
   const online = ordersOf(demoUser.id).find(({ number }) => number === lessons[0].linked)!
   expect(lessons.map(({ status }) => status)).not.toContain(0)
-  online.kind = 2
+  online.kind = orderKind.online
   expect(scheduleOf(demoUser.id).map(({ linked }) => linked)).not.toContain(online.number)
 })

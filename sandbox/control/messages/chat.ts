@@ -1,3 +1,4 @@
+import { role } from '../../../src/api/model'
 import { userWith } from '../../world/account/accounts'
 import * as chat from '../../world/messages/chat'
 import * as cards from '../../world/messages/chatCards'
@@ -39,7 +40,13 @@ export function write<Card extends keyof Cards>(
 /** What a phone shows while its app is in the background, and the chat that a tap on it opens. */
 function notificationOf(userId: string, pushContent: string) {
   const { name, phone, appRole } = cards.chatUser(userId)
-  const opens = { type: appRole === 1 ? '10' : '', userId, name, phone, conversationType: 1 }
+  const opens = {
+    type: appRole === role.user ? '10' : '',
+    userId,
+    name,
+    phone,
+    conversationType: 1,
+  }
   return { pushTitle: name, pushContent, pushData: JSON.stringify(opens) }
 }
 

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { button } from '../../controls'
 import { recordNews } from '../../world/messages/orderNews'
@@ -6,7 +7,8 @@ import { timeOf, type Order } from '../../world/orders/orders'
 import { bodyOf, trainingOf, writeBody, writeTraining } from '../../world/safety/coachRecords'
 import { act } from './coach'
 
-const isOver = (order: Order) => order.kind !== 2 && timeOf(order, 'finished') !== undefined
+const isOver = (order: Order) =>
+  order.kind !== orderKind.online && timeOf(order, 'finished') !== undefined
 
 /** The coach fills in a record of a finished lesson that has none yet. */
 export const fillTraining = act(

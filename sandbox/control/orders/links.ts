@@ -1,10 +1,11 @@
+import { orderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { links } from '../../links'
 import { ordersOf } from '../../world/orders/orders'
 import type { Stage } from '../../world/orders/stages'
 
 function doorOrder(userId: string, stage: Stage, lacking: string) {
-  const order = ordersOf(userId).find((one) => one.kind === 1 && one.stage === stage)
+  const order = ordersOf(userId).find((one) => one.kind === orderKind.door && one.stage === stage)
   return { orderNumber: order?.number ?? refuse(lacking), type: 1 as const }
 }
 

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { choice } from '../../controls'
 import * as orders from '../../world/orders/orders'
@@ -18,7 +19,8 @@ export const startsIn = (minutes: number) =>
 /** The order has been unpaid, waiting for a coach or in class for so many minutes. */
 export const hasLasted = (minutes: number) =>
   act(
-    ({ kind, stage }) => stage === 'unpaid' || (kind !== 4 && ['paid', 'running'].includes(stage)),
+    ({ kind, stage }) =>
+      stage === 'unpaid' || (kind !== orderKind.package && ['paid', 'running'].includes(stage)),
     (order) => orders.backdate(order, now() - minutes * 60_000),
   )
 

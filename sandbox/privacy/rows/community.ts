@@ -1,3 +1,4 @@
+import { postCategory } from '../../../src/api/community'
 import * as circle from '../../../src/api/circle'
 import * as api from '../../../src/api/community'
 import { groupList } from '../../../src/api/message'
@@ -14,7 +15,12 @@ import { owner, row } from '../row'
 const secret = '只写给自己看'
 
 function post(draft: PostDraft = {}) {
-  const made = publish(owner, { category: 1, content: secret, list: ['/a.mp4'], ...draft })
+  const made = publish(owner, {
+    category: postCategory.video,
+    content: secret,
+    list: ['/a.mp4'],
+    ...draft,
+  })
   setLiked(members[0].id, made, true)
   const commentId = addComment(owner, made.id, secret).id
   return { id: made.id, diaryId: made.id, commentId }

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import * as booking from '../../../src/api/booking'
 import { informSave } from '../../../src/api/community'
 import { getEvaluate, saveCommon } from '../../../src/api/evaluation'
@@ -71,7 +72,7 @@ export const rows = [
   row(refundOrder, one('package', 'paid')),
   row(
     recordList,
-    seeded(({ kind }) => kind === 4),
+    seeded(({ kind }) => kind === orderKind.package),
   ),
 
   row(pay.toPay, one('door', 'unpaid')),

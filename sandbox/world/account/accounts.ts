@@ -1,3 +1,4 @@
+import { role } from '../../../src/api/model'
 import { randomUUID } from 'node:crypto'
 import type { UserInfo } from '../../../src/api/account'
 import { newId, seeded } from '../state'
@@ -51,7 +52,7 @@ function newcomer(phone: string): Account {
     nickName: `用户${phone.slice(-4)}`,
     avatar: `/files/world/people/${id}.png`,
     phone,
-    appRole: 1,
+    appRole: role.user,
     sex: null,
     height: null,
     weight: null,

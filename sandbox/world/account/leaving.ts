@@ -1,4 +1,5 @@
 /** What a user must have settled before the account can be deleted, as the deletion notice lists it. */
+import { orderKind } from '../../../src/api/order'
 import { ordersOf } from '../orders/orders'
 import type { Stage } from '../orders/stages'
 import { complaintsOf, isSettled } from '../safety/complaints'
@@ -10,7 +11,8 @@ const ended: Stage[] = ['finished', 'evaluated', 'givenUp', 'cancelled', 'refund
 /** A paid package waits for nothing: its lessons are lost with the account. */
 export const openOrdersOf = (userId: string) =>
   ordersOf(userId).filter(
-    ({ kind, stage }) => !ended.includes(stage) && !(kind === 4 && stage === 'paid'),
+    ({ kind, stage }) =>
+      !ended.includes(stage) && !(kind === orderKind.package && stage === 'paid'),
   )
 
 /** In fen. Less than the smallest withdrawal can't be taken out, and so holds nobody back. */

@@ -1,4 +1,4 @@
-import type { Role, Sex } from '../../../src/api/model'
+import { role, type Role, type Sex } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { accountById, allAccounts, type Account } from '../account/accounts'
 import { coaches, type Coach } from '../booking/coaches'
@@ -24,7 +24,7 @@ const numbered = (entries: typeof memberEntries, first: bigint) =>
   entries.map((entry, index): Person => {
     const id = String(first + BigInt(index))
     const avatar = `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`
-    return { ...entry, id, avatar, appRole: 1 }
+    return { ...entry, id, avatar, appRole: role.user }
   })
 
 /** They fill the community, and never sign in. */
@@ -37,7 +37,7 @@ const ofCoach = ({ id, name, avatar, sex, district, motto, phone }: Coach): Pers
   id,
   name,
   avatar,
-  appRole: 2,
+  appRole: role.coach,
   sex,
   cityCode: district.code,
   motto,

@@ -1,4 +1,9 @@
-import type { DiaryCategory, PostWorkout, Visibility } from '../../../src/api/community'
+import {
+  postCategory,
+  type DiaryCategory,
+  type PostWorkout,
+  type Visibility,
+} from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { isBlocked } from '../account/blocks'
 import { reportTask } from '../rewards/reports'
@@ -82,7 +87,7 @@ export type PostDraft = Partial<Omit<Post, 'id' | 'authorId' | 'at' | 'likes' | 
 
 export function publish(authorId: string, draft: PostDraft) {
   const post: Post = {
-    category: 0,
+    category: postCategory.pictures,
     content: '',
     list: [],
     cityCode: '',
@@ -99,7 +104,7 @@ export function publish(authorId: string, draft: PostDraft) {
   }
   posts().unshift(post)
   reportTask(authorId, 'community')
-  if (post.category === 1) reportTask(authorId, 'video')
+  if (post.category === postCategory.video) reportTask(authorId, 'video')
   return post
 }
 
@@ -108,6 +113,6 @@ export const removePost = (userId: string, id: string) =>
 
 /** The one picture that stands for a post. Empty for a mere text. */
 export function pictureOf({ category, list: [first = ''], map = '' }: Post) {
-  if (category === 1) return `${first}?x-oss-process=video/snapshot,t_0,f_jpg`
-  return category === 2 ? map : first
+  if (category === postCategory.video) return `${first}?x-oss-process=video/snapshot,t_0,f_jpg`
+  return category === postCategory.workout ? map : first
 }

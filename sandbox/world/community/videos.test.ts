@@ -1,3 +1,4 @@
+import { postCategory } from '../../../src/api/community'
 import { beforeEach, expect, it } from 'vitest'
 import { reset } from '../../control'
 import { userWith } from '../account/accounts'
@@ -10,12 +11,12 @@ beforeEach(reset)
 it('leaves out of both lists what is no video, and what the viewer may not see', () => {
   const [viewer, stranger] = [userWith().id, personNamed('柠檬气泡水').id]
   const [shown, , , , first] = [
-    publish(stranger, { category: 1 }),
-    publish(stranger, { category: 1, visibility: 2 }),
-    publish(stranger, { category: 1, visibility: 0 }),
-    publish(stranger, { category: 0 }),
-    publish(stranger, { category: 1 }),
-    publish(stranger, { category: 1 }),
+    publish(stranger, { category: postCategory.video }),
+    publish(stranger, { category: postCategory.video, visibility: 2 }),
+    publish(stranger, { category: postCategory.video, visibility: 0 }),
+    publish(stranger, { category: postCategory.pictures }),
+    publish(stranger, { category: postCategory.video }),
+    publish(stranger, { category: postCategory.video }),
   ]
   expect(squareVideos(viewer, first.id).slice(0, 2)).toEqual([first, shown])
   expect(homeVideos(viewer, stranger, first.id).slice(0, 2)).toEqual([first, shown])

@@ -1,7 +1,8 @@
+import { postCategory } from '../../../src/api/community'
 import { refuse } from '../../answer'
 import { postFor, postsOf, postsSeenBy, squareFeed, type Post } from './posts'
 
-const isVideo = ({ category }: Post) => category === 1
+const isVideo = ({ category }: Post) => category === postCategory.video
 
 /** One video, also of somebody whom the viewer has hidden, and the square's older ones after it. */
 export function squareVideos(viewerId: string, firstId: string) {

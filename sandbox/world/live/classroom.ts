@@ -1,4 +1,4 @@
-import type { OnlineClassRoom } from '../../../src/api/order'
+import { orderKind, type OnlineClassRoom } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { streamOf } from '../../streams'
 import { commandRoom, keepDoors, sayInRoom } from '../messages/chatRooms'
@@ -13,7 +13,8 @@ import { checkLine } from './room'
 /** The room of an online lesson. Where the lesson stands is its order's stage, and nothing else. */
 
 const opened: Stage[] = ['ready', 'running', 'paused', 'finished']
-export const hasRoom = ({ kind, stage }: Order) => kind === 2 && opened.includes(stage)
+export const hasRoom = ({ kind, stage }: Order) =>
+  kind === orderKind.online && opened.includes(stage)
 
 export function checkRoom(order: Order) {
   if (hasRoom(order)) return order

@@ -1,3 +1,4 @@
+import { role } from '../../../src/api/model'
 import type { ChatUser } from '../../../src/chat/messages'
 import type { ImMessage } from '../../../src/host/im/message'
 import { accountById } from '../account/accounts'
@@ -8,7 +9,7 @@ import { personById } from '../community/people'
 
 /** Somebody as chats name them. */
 export function chatUser(userId: string): ChatUser {
-  const { name, avatar, appRole = 2, coachPhone } = personById(userId) ?? {}
+  const { name, avatar, appRole = role.coach, coachPhone } = personById(userId) ?? {}
   return {
     userId,
     name,

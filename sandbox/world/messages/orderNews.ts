@@ -1,4 +1,4 @@
-import type { OrderKind } from '../../../src/api/order'
+import { orderKind, type OrderKind } from '../../../src/api/order'
 import { coverOf } from '../booking/courses'
 import type { Order } from '../orders/orders'
 import type { Stage } from '../orders/stages'
@@ -19,17 +19,44 @@ const trade = (text: string, types: News['types']): News => ({ category: 1400, t
 
 /** Told when an order comes into the stage. */
 export const stageNews: Partial<Record<Stage, News>> = {
-  paid: trade('课包购买成功，和%教练约好时间就可以上课了。', { 4: 64 }),
-  accepted: lesson('%教练已接单，请留意上课时间。', { 1: 11, 2: 10, 7: 55 }),
-  ready: lesson('%教练已就位，准备好就开始上课吧。', { 1: 15, 7: 56 }),
-  running: lesson('您的课程已开始，记得量力而行、及时补水。', { 1: 24, 2: 12, 7: 57 }),
-  finished: lesson('课程已结束，辛苦啦！给%教练留下您的评价吧。', { 1: 41, 2: 50, 7: 65 }),
-  cancelled: lesson('您的订单已取消，已付款项将原路退回。', { 1: 52, 2: 51, 7: 66 }),
-  refunding: trade('您的退款申请已受理，预计 1-3 个工作日原路退回。', { 1: 26, 2: 26, 7: 26 }),
-  refunded: trade('您的退款已到账，请注意查收。', { 1: 28, 2: 28, 7: 28 }),
+  paid: trade('课包购买成功，和%教练约好时间就可以上课了。', { [orderKind.package]: 64 }),
+  accepted: lesson('%教练已接单，请留意上课时间。', {
+    [orderKind.door]: 11,
+    [orderKind.online]: 10,
+    [orderKind.gym]: 55,
+  }),
+  ready: lesson('%教练已就位，准备好就开始上课吧。', { [orderKind.door]: 15, [orderKind.gym]: 56 }),
+  running: lesson('您的课程已开始，记得量力而行、及时补水。', {
+    [orderKind.door]: 24,
+    [orderKind.online]: 12,
+    [orderKind.gym]: 57,
+  }),
+  finished: lesson('课程已结束，辛苦啦！给%教练留下您的评价吧。', {
+    [orderKind.door]: 41,
+    [orderKind.online]: 50,
+    [orderKind.gym]: 65,
+  }),
+  cancelled: lesson('您的订单已取消，已付款项将原路退回。', {
+    [orderKind.door]: 52,
+    [orderKind.online]: 51,
+    [orderKind.gym]: 66,
+  }),
+  refunding: trade('您的退款申请已受理，预计 1-3 个工作日原路退回。', {
+    [orderKind.door]: 26,
+    [orderKind.online]: 26,
+    [orderKind.gym]: 26,
+  }),
+  refunded: trade('您的退款已到账，请注意查收。', {
+    [orderKind.door]: 28,
+    [orderKind.online]: 28,
+    [orderKind.gym]: 28,
+  }),
 }
 
-export const recordNews = lesson('%教练填写了本节课的训练记录，快去看看吧。', { 1: 102, 7: 101 })
+export const recordNews = lesson('%教练填写了本节课的训练记录，快去看看吧。', {
+  [orderKind.door]: 102,
+  [orderKind.gym]: 101,
+})
 
 /** Two types share the door orders. */
 export const reminders = [

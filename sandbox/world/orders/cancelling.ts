@@ -1,4 +1,4 @@
-import type { OrderKind } from '../../../src/api/order'
+import { orderKind, type OrderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { now } from '../state'
 import { happen, timeOf, type Order } from './orders'
@@ -8,10 +8,10 @@ import { canHappen } from './stages'
 const minute = 60_000
 
 const ofKind: Record<OrderKind, string[]> = {
-  1: ['地址填写错误', '家里临时不方便'],
-  2: ['网络或设备出了问题'],
-  7: ['上课地点太远'],
-  4: ['想换一个课包'],
+  [orderKind.door]: ['地址填写错误', '家里临时不方便'],
+  [orderKind.online]: ['网络或设备出了问题'],
+  [orderKind.gym]: ['上课地点太远'],
+  [orderKind.package]: ['想换一个课包'],
 }
 
 /** `pattern`: 1 a published order, 2 a booked one, 3 a free coach, 4 a lesson of a package. */
@@ -26,10 +26,10 @@ export const reasonsFor = (kind: OrderKind, pattern: number) => [
 export function rulesFor(kind: OrderKind, pattern: number) {
   const paidBack = '取消后费用全额原路退回，已使用的优惠券和次卡同时退还。'
   // A free coach's lesson, published or not, has no booked time.
-  const isUntimed = kind === 7 && (pattern === 1 || pattern === 3)
+  const isUntimed = kind === orderKind.gym && (pattern === 1 || pattern === 3)
   const when = isUntimed ? '开始上课前都可以取消。' : '教练接单后，距离上课30分钟以上可以取消。'
   const rules =
-    kind === 4
+    kind === orderKind.package
       ? [
           '未支付的课包可以随时取消。',
           '已生效的课包请在“上课记录”中申请退款，剩余课时费用原路退回。',
@@ -44,7 +44,7 @@ export function rulesFor(kind: OrderKind, pattern: number) {
 
 /** The coach is on the way. At a gym that holds only once the coach is ready. */
 const isTooLate = ({ kind, stage, startsAt }: Order) =>
-  (stage === 'ready' || (stage === 'accepted' && kind !== 7)) &&
+  (stage === 'ready' || (stage === 'accepted' && kind !== orderKind.gym)) &&
   startsAt !== undefined &&
   startsAt - now() <= 30 * minute
 
@@ -58,7 +58,7 @@ export function cancel(order: Order, { reason = '', asksAgain = false }) {
     return true
   }
   if (!canHappen(order, 'cancel', 'user')) refuse('订单状态已变化，请刷新后重试')
-  if (order.kind === 4) refuse('已生效的课包请在“上课记录”中申请退款')
+  if (order.kind === orderKind.package) refuse('已生效的课包请在“上课记录”中申请退款')
   if (isTooLate(order)) refuse('距离上课不足30分钟，无法取消')
   if (reason.length > 50) refuse('取消原因不能超过50字')
   if (asksAgain && now() - timeOf(order, 'paid')! > 5 * minute) return false

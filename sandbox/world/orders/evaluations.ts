@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import type { EvaluationAnswer } from '../../../src/api/evaluation'
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
@@ -18,7 +19,7 @@ export interface Evaluation {
 
 const gym = 6
 /** As what an order's coach is evaluated. */
-const kindOfCoach = ({ kind }: Order) => (kind === 7 ? 5 : kind)
+const kindOfCoach = ({ kind }: Order) => (kind === orderKind.gym ? 5 : kind)
 
 /** By the order's number and the kind of evaluation. */
 const evaluations = seeded(() => new Map<string, Evaluation>())
@@ -39,7 +40,7 @@ const fromThePast = (order: Order, kind: number): Evaluation => ({
     kind === gym
       ? '场馆很干净，器械也新，晚上人不算多。'
       : '教练很有耐心，每个动作都会先示范再帮我纠正，练完整个人都舒展了，下次还约。',
-  isAnonymous: order.kind === 2,
+  isAnonymous: order.kind === orderKind.online,
   at: timeOf(order, 'evaluated')!,
 })
 

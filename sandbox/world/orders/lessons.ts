@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { coaches } from '../booking/coaches'
 import { happen, keep, reschedule, ordersOf, timeOf, type Order } from './orders'
 import { pastOrder } from './past'
@@ -25,11 +26,11 @@ export function startLesson(lesson: { userId: string; atHome: boolean; minutes: 
 /** The user's lessons that run now, away from the screen, the latest first. */
 export const runningLessons = (userId: string) =>
   ordersOf(userId)
-    .filter(({ stage, kind }) => stage === 'running' && kind !== 2)
+    .filter(({ stage, kind }) => stage === 'running' && kind !== orderKind.online)
     .map((order) => ({
       orderNumber: order.number,
       /** Its sound is recorded. */
-      atHome: order.kind === 1,
+      atHome: order.kind === orderKind.door,
       minutes: order.minutes,
       startedAt: timeOf(order, 'running')!,
     }))

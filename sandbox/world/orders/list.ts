@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { seeded } from '../state'
 import { ordersOf, type Order } from './orders'
@@ -26,7 +27,7 @@ const tabOfStage: Record<Stage, number> = {
 
 /** With its payment a package's order is complete. */
 const tabOf = ({ kind, stage }: Order) =>
-  kind === 4 && stage === 'paid' ? tabs.finished : tabOfStage[stage]
+  kind === orderKind.package && stage === 'paid' ? tabs.finished : tabOfStage[stage]
 
 /** The user's orders in a tab, the latest first; tab 0 has all. */
 export const listedOrders = (userId: string, tab: number) =>

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { keep, ordersOf, timeOf, type Order } from './orders'
 import { lessonFrom } from './past'
@@ -8,7 +9,7 @@ import type { Stage } from './stages'
 // so a lesson that is cancelled is back in it.
 
 export const packagesOf = (userId: string) =>
-  ordersOf(userId).filter((order) => order.kind === 4 && timeOf(order, 'paid'))
+  ordersOf(userId).filter((order) => order.kind === orderKind.package && timeOf(order, 'paid'))
 
 export const packageOf = (userId: string, number: string) =>
   packagesOf(userId).find((pack) => pack.number === number) ?? refuse('课包不存在')

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import dayjs from 'dayjs'
 import { demoUser } from '../account/accounts'
 import { coachNamed, priceOf, type Coach } from '../booking/coaches'
@@ -92,7 +93,8 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   const minutes = past.minutes ?? course.minutes
   const history = historyUntil(stage, minutes, at).filter((one) => one.stage in statuses[kind])
   // An online lesson is begun by its coach.
-  for (const entry of history) if (kind === 2 && entry.stage === 'running') entry.by = 'coach'
+  for (const entry of history)
+    if (kind === orderKind.online && entry.stage === 'running') entry.by = 'coach'
   const door = course.way === 'door' ? homeOf(userId) : undefined
   const [gym] = atGym
     ? gymsFor(coach.district.code, course).sort((a, b) => distance(coach, a) - distance(coach, b))
@@ -104,7 +106,7 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   const isFree = (from: number) =>
     !isTaken(diaries, from, minutes) && !crowds(past.beside ?? [], from, minutes)
   // A coach opens the classroom for the lesson that is next.
-  const isNext = kind === 2 && stage === 'ready'
+  const isNext = kind === orderKind.online && stage === 'ready'
   const startsAt = isNext ? nextStart() : bookedStart(history, isFree)
   return {
     number: newOrderNumber(kind),
@@ -115,7 +117,7 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
     course,
     minutes,
     cityCode: coach.district.code,
-    startsAt: place || kind === 2 ? startsAt : undefined,
+    startsAt: place || kind === orderKind.online ? startsAt : undefined,
     door,
     gym,
     room,
@@ -191,7 +193,7 @@ export function demoOrders() {
     const at = daysAgo ? eveningOf(daysAgo) : now()
     const lesson = { userId: demoUser.id, course, coach: coachNamed(name), stage, atGym, at }
     const order = pastOrder({ ...lesson, ...paidWith(daysAgo), beside: orders })
-    const lessons = order.kind === 4 ? packageLessons : []
+    const lessons = order.kind === orderKind.package ? packageLessons : []
     orders.push(order, ...lessons.map((days) => lessonFrom(order, 'evaluated', eveningOf(days))))
   }
   return orders.sort((one, other) => one.history.at(-1)!.at - other.history.at(-1)!.at)

@@ -1,11 +1,17 @@
-import type { OrderKind, OrderMode } from '../../../src/api/order'
+import { orderKind, type OrderKind, type OrderMode } from '../../../src/api/order'
 import type { CourseWay } from '../booking/courses'
 import { newId } from '../state'
 
-export const kindOf: Record<CourseWay, OrderKind> = { door: 1, free: 7, online: 2, package: 4 }
+export const kindOf: Record<CourseWay, OrderKind> = {
+  door: orderKind.door,
+  free: orderKind.gym,
+  online: orderKind.online,
+  package: orderKind.package,
+}
 
 /** Notices tell a door order from the others by its "SM". */
-export const newOrderNumber = (kind: OrderKind) => `${kind === 1 ? 'SM' : ''}${newId()}`
+export const newOrderNumber = (kind: OrderKind) =>
+  `${kind === orderKind.door ? 'SM' : ''}${newId()}`
 
 /** Where an order of any kind can stand. */
 export type Stage =
@@ -26,7 +32,7 @@ export type Stage =
 /** What the app is told about a stage. Each kind of order has its own numbers, and not all stages. */
 export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
   // At the user's door
-  1: {
+  [orderKind.door]: {
     unpaid: 0,
     paid: 9,
     accepted: 10,
@@ -41,7 +47,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     refunded: 8,
   },
   // At a gym or with a free coach
-  7: {
+  [orderKind.gym]: {
     unpaid: 0,
     paid: 1,
     accepted: 2,
@@ -56,7 +62,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     refunded: 13,
   },
   // Online
-  2: {
+  [orderKind.online]: {
     unpaid: 20,
     paid: 21,
     accepted: 24,
@@ -71,7 +77,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     refunded: 35,
   },
   // A package: once paid, it stays so
-  4: { unpaid: 0, paid: 1, givenUp: 2, cancelled: 8, refunding: 8, refunded: 8 },
+  [orderKind.package]: { unpaid: 0, paid: 1, givenUp: 2, cancelled: 8, refunding: 8, refunded: 8 },
 }
 
 /** For the user. */
@@ -92,7 +98,7 @@ const stageNames: Record<Stage, string> = {
 }
 
 export const statusName = (kind: OrderKind, stage: Stage) =>
-  kind === 4 && stage === 'paid' ? '已支付' : stageNames[stage]
+  kind === orderKind.package && stage === 'paid' ? '已支付' : stageNames[stage]
 
 export type Actor = 'user' | 'coach' | 'clock' | 'cashier'
 
@@ -138,15 +144,15 @@ interface Limit {
 /** How long an order can stay in its stage, and what the clock does after that. */
 export function limitOf({ kind, mode, stage, minutes }: Position): Limit | undefined {
   if (stage === 'unpaid') return { minutes: 30, then: 'giveUp' }
-  const coachMustAnswer = kind === 1 || (kind === 7 && mode === 2)
+  const coachMustAnswer = kind === orderKind.door || (kind === orderKind.gym && mode === 2)
   if (stage === 'paid' && coachMustAnswer) return { minutes: 8, then: 'cancel' }
-  if (stage === 'running' && kind !== 2) return { minutes, then: 'useUp' }
+  if (stage === 'running' && kind !== orderKind.online) return { minutes, then: 'useUp' }
   return undefined
 }
 
 /** An online lesson is in its coach's hands alone. */
 const isUpToCoach = ({ kind }: Position, name: StepName) =>
-  kind === 2 && (name === 'start' || name === 'finish')
+  kind === orderKind.online && (name === 'start' || name === 'finish')
 
 export function canHappen(order: Position, name: StepName, by: Actor) {
   const { from, to, by: actors }: Step = steps[name]

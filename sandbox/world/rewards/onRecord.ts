@@ -1,4 +1,5 @@
 /** The tasks that the other areas' seeded records show as done. */
+import { postCategory } from '../../../src/api/community'
 import dayjs from 'dayjs'
 import { allPosts } from '../community/posts'
 import { recordedDays } from '../diet/diary'
@@ -29,7 +30,9 @@ export function onRecordOf(userId: string) {
     ...walked.map((date): Done => ['steps', onDay(date, '21:16:40')]),
     ...recordedDays(userId).map((date): Done => ['diet', onDay(date, '07:52:18')]),
     ...[...posts, ...comments.filter(own)].map(({ at }): Done => ['community', at]),
-    ...posts.filter(({ category }) => category === 1).map(({ at }): Done => ['video', at]),
+    ...posts
+      .filter(({ category }) => category === postCategory.video)
+      .map(({ at }): Done => ['video', at]),
     ...notes.filter(own).map(({ at }): Done => ['driftNote', at]),
   ]
 }

@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import { demoUser } from '../account/accounts'
 import { ordersOf, timeOf } from '../orders/orders'
 
@@ -7,6 +8,6 @@ import { ordersOf, timeOf } from '../orders/orders'
  */
 export const earlierLessons = () =>
   ordersOf(demoUser.id)
-    .filter((order) => order.kind !== 2)
+    .filter((order) => order.kind !== orderKind.online)
     .filter((order) => (timeOf(order, 'finished') ?? Infinity) < Date.now() - 86_400_000)
     .sort((a, b) => timeOf(a, 'finished')! - timeOf(b, 'finished')!)

@@ -1,4 +1,4 @@
-import type { ScreeningAnswer, ScreeningRecord } from '../../../src/api/order'
+import { orderKind, type ScreeningAnswer, type ScreeningRecord } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { happen, type Order } from '../orders/orders'
 import { seeded } from '../state'
@@ -40,7 +40,8 @@ export const screeningOf = (order: Order) => screenings().get(order.number)
 
 /** Until the lesson has begun, a second screening replaces the first. */
 export function saveScreening(order: Order, answers: ScreeningAnswer[], signature: string) {
-  if (order.kind === 2 || order.stage !== 'ready') refuse('订单状态已变化，请刷新后重试')
+  if (order.kind === orderKind.online || order.stage !== 'ready')
+    refuse('订单状态已变化，请刷新后重试')
   const isWhole =
     answers.length === questionCount &&
     answers.every((one, index) => one.questionSeq === index + 1 && one.response.length <= 20)

@@ -1,4 +1,5 @@
 /** Workouts and lessons by day, and their sums. Whatever crosses midnight counts where it began. */
+import { orderKind } from '../../../src/api/order'
 import dayjs from 'dayjs'
 import type { ProjectTypeParent } from '../../../src/api/sport'
 import { sportOf } from '../../../src/api/sports'
@@ -59,7 +60,8 @@ export function daysInARow(dates: Set<string>) {
 export const streakOf = (userId: string) => daysInARow(new Set(datesOf(workoutsOf(userId))))
 
 /** Whether it is a lesson that was held. A package is none itself. */
-export const isHeld = (order: Order) => order.kind !== 4 && Boolean(timeOf(order, 'finished'))
+export const isHeld = (order: Order) =>
+  order.kind !== orderKind.package && Boolean(timeOf(order, 'finished'))
 
 export const lessonsOf = (userId: string) => ordersOf(userId).filter(isHeld)
 

@@ -1,3 +1,4 @@
+import { postCategory } from '../../../src/api/community'
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { getShareData, getShareSave, type SportPost } from '../../../src/api/sport'
 import { callAs } from '../../asApp'
@@ -127,7 +128,7 @@ describe('made-up workouts', () => {
 
   test("every seeded sport post shows its author's own, earlier record", async () => {
     callAs()
-    const posts = allPosts().filter(({ category }) => category === 2)
+    const posts = allPosts().filter(({ category }) => category === postCategory.workout)
     expect(posts.length).toBeGreaterThan(5)
     for (const { authorId, at, workout } of posts) {
       const { recordId, ...figures } = workout!

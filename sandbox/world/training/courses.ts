@@ -1,3 +1,5 @@
+import { role } from '../../../src/api/model'
+import { postCategory } from '../../../src/api/community'
 import type { SportMusicItem } from '../../../src/api/sport'
 import type {
   CourseGroup,
@@ -57,13 +59,18 @@ export function ownCourse(userId: string, id: string) {
 }
 
 export const isByCoach = ({ ownerId, isOfficial }: Course) =>
-  !isOfficial && ownerId !== undefined && personWith(ownerId).appRole === 2
+  !isOfficial && ownerId !== undefined && personWith(ownerId).appRole === role.coach
 
 /** Posts and chats have no picture of their own for a course without a cover. */
 const pictureOf = ({ coverUrl }: Course) => coverUrl || '/files/sorvek/3.6.5/cover.png'
 
 export const postAbout = (course: Course, authorId: string, content: string) =>
-  void publish(authorId, { category: 4, courseId: course.id, list: [pictureOf(course)], content })
+  void publish(authorId, {
+    category: postCategory.course,
+    courseId: course.id,
+    list: [pictureOf(course)],
+    content,
+  })
 
 const announce = (course: Course, ownerId: string) =>
   postAbout(course, ownerId, `我创建了课程「${course.name}」，一起来练吧。`)

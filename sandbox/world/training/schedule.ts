@@ -1,3 +1,4 @@
+import { orderKind } from '../../../src/api/order'
 import dayjs from 'dayjs'
 import type { CourseArrangement, ScheduleItem } from '../../../src/api/trainingCourse'
 import { refuse } from '../../answer'
@@ -76,7 +77,10 @@ const standing: Stage[] = [
 ]
 
 /** A package has no time of its own, and the schedule has no way to an online lesson's order. */
-const lessonKinds: Partial<Record<Order['kind'], string>> = { 1: '上门私教', 7: '场馆私教' }
+const lessonKinds: Partial<Record<Order['kind'], string>> = {
+  [orderKind.door]: '上门私教',
+  [orderKind.gym]: '场馆私教',
+}
 
 const clock = (at: number) => dayjs(at).format('HH:mm')
 

@@ -1,5 +1,5 @@
 import type { DiaryPost } from '@/api/community'
-import type { Role } from '@/api/model'
+import { role, type Role } from '@/api/model'
 import { userId } from '@/common/profile'
 import { push, type Queries } from '@/host/pages'
 import { setStored } from '@/host/storage'
@@ -12,9 +12,9 @@ export const isMe = (id?: string | number) => Boolean(id) && String(id) === Stri
 export function openPerson(id: string, appRole: Role | undefined, query: HomepageQuery = {}) {
   const { source, conversationType } = query
   if (isMe(id)) void push('subPackages/mine/userInfo')
-  else if (appRole === 1)
+  else if (appRole === role.user)
     void push('subPackages/coachOrUser/userInfo', { id, source, conversationType })
-  else if (appRole === 2) void push('subPackages/coachOrUser/detail', { id, ...query })
+  else if (appRole === role.coach) void push('subPackages/coachOrUser/detail', { id, ...query })
 }
 
 /** The homepage of a post's author as its readers see it, also where that is the user. */
@@ -22,7 +22,7 @@ export function openAsSeen(
   { issuedId: id, appRole, priceCityCode }: DiaryPost,
   query: HomepageQuery = {},
 ) {
-  if (appRole === 1) void push('subPackages/coachOrUser/userInfo', { id })
+  if (appRole === role.user) void push('subPackages/coachOrUser/userInfo', { id })
   else openPerson(id, appRole, { cityCode: priceCityCode, ...query })
 }
 
@@ -40,6 +40,6 @@ export interface Author {
 export function openAuthor(author: Author, query: HomepageQuery = {}) {
   const id = author.issuedId || author.userId || author.id
   if (!id) return
-  if (author.appRole === 2) setStored('cityCode', author.cityCode ?? '')
+  if (author.appRole === role.coach) setStored('cityCode', author.cityCode ?? '')
   openPerson(id, author.appRole, { cityCode: author.priceCityCode, ...query })
 }

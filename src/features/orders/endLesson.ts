@@ -1,4 +1,4 @@
-import { userEndLessons, userFieldEndLessons, type OrderKind } from '@/api/order'
+import { userEndLessons, userFieldEndLessons, orderKind, type OrderKind } from '@/api/order'
 import { playOnce } from '@/host/audio'
 import { toast } from '@/host/overlays'
 import { appPic } from '@/settings'
@@ -14,11 +14,11 @@ export async function endLesson(
     toast('你点的太快了，请重新点击哟！')
     return false
   }
-  await (type === 7 ? userFieldEndLessons : userEndLessons)(
+  await (type === orderKind.gym ? userFieldEndLessons : userEndLessons)(
     { orderNumber },
     { whatBecame: () => standsIn('finished', orderNumber) },
   )
   toast('操作成功')
-  if (type !== 7) playOnce(appPic('mp3/calssOver.mp3'))
+  if (type !== orderKind.gym) playOnce(appPic('mp3/calssOver.mp3'))
   return true
 }

@@ -1,4 +1,4 @@
-import type { Visibility } from '../../../../src/api/community'
+import { postCategory, type Visibility } from '../../../../src/api/community'
 import { districts } from '../../shell/regions'
 import { postedWorkoutOf } from '../../sport/seeds'
 import { postViewOf } from '../../sport/views'
@@ -16,18 +16,18 @@ function shown(words: string, authorId: string): PostDraft {
   const [kind, name] = words.split(' ')
   switch (kind) {
     case 'video':
-      return { category: 1, list: [`/files/world/clips/${name}.mp4`] }
+      return { category: postCategory.video, list: [`/files/world/clips/${name}.mp4`] }
     case 'sport': {
       const workout = postedWorkoutOf(authorId)
-      return { category: 2, workout: postViewOf(workout), map: workout.map }
+      return { category: postCategory.workout, workout: postViewOf(workout), map: workout.map }
     }
     case 'circle': {
       const { id, pictures } = earlierCircles().find(({ subject }) => subject === name)!
-      return { category: 3, circleId: id, list: pictures }
+      return { category: postCategory.circle, circleId: id, list: pictures }
     }
     case 'course': {
       const { id, coverUrl } = seededCourse(name)
-      return { category: 4, courseId: id, list: [coverUrl] }
+      return { category: postCategory.course, courseId: id, list: [coverUrl] }
     }
     default:
       return { list: words.split(' ').filter(Boolean).map(pictureAt) }
@@ -94,7 +94,7 @@ export function earlierPosts(): Post[] {
       const post: Post = {
         id,
         authorId,
-        category: 0,
+        category: postCategory.pictures,
         content: text.replaceAll('¶', '\n'),
         list: [],
         ...shown(shows, authorId),

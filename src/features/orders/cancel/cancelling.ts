@@ -1,4 +1,4 @@
-import { cancelNewDoor, cancelOnline, cancelPrivate, cancelSites } from '@/api/order'
+import { cancelNewDoor, cancelOnline, cancelPrivate, cancelSites, orderKind } from '@/api/order'
 import type { Cancellation, CancelPattern, OrderKind, OrderListItem } from '@/api/order'
 import { standsIn } from '../tabs'
 
@@ -20,9 +20,9 @@ export function cancelPattern({
   orderType,
   skOrderNumber,
 }: Pick<OrderListItem, 'type' | 'orderMode' | 'orderType' | 'skOrderNumber'>): CancelPattern {
-  if (type === 7 && skOrderNumber) return 4
+  if (type === orderKind.gym && skOrderNumber) return 4
   if (orderMode === 1) return 1
-  return type !== 7 || orderType === 1 ? 2 : 3
+  return type !== orderKind.gym || orderType === 1 ? 2 : 3
 }
 
 /** Asked when the backend wants a cancellation confirmed. */

@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { role } from '@/api/model'
 import { expect, it } from 'vitest'
 import type { ChatUser, ImConversation, ImMessage } from '@/chat/messages'
 import { buildRoute } from '@/host/address'
@@ -46,16 +47,16 @@ const sender = { userId: 'x', phone: '199' }
 
 it.each([
   [
-    row(1, 'A', { sender: { ...sender, appRole: 1 } }),
+    row(1, 'A', { sender: { ...sender, appRole: role.user } }),
     'type=10&userId=x&name=A&conversationType=1',
   ],
   [
-    row(1, 'A', { sender: { ...sender, appRole: 2 } }),
+    row(1, 'A', { sender: { ...sender, appRole: role.coach } }),
     'userId=x&name=A&phone=199&conversationType=1',
   ],
   [row(1, 'A', {}), 'userId=x&name=A&conversationType=1'],
   [
-    row(2, 'A', { sender: { ...sender, appRole: 2 }, size: 8 }),
+    row(2, 'A', { sender: { ...sender, appRole: role.coach }, size: 8 }),
     'type=20&userId=x&name=A&conversationType=2&memberCount=8',
   ],
 ])('query of the chat %#', (conversation, query) => {

@@ -1,3 +1,4 @@
+import { role } from '@/api/model'
 import { ref } from 'vue'
 import { isfollowerSave } from '@/api/community'
 import {
@@ -62,14 +63,14 @@ export function useScanner() {
     userIdGZ = id
     const isKnown = isMe(id) || (await isfollowerSave({ params: { beFollowersId: id } }))
     if (!isInSight()) return
-    if (isKnown) openPerson(id, 1)
+    if (isKnown) openPerson(id, role.user)
     else showGZ.value = true
   }
 
   const { submit: follow } = useSubmit(async () => {
     const id = userIdGZ
     await setFollowing(id, true)
-    if (isInSight()) openPerson(id, 1)
+    if (isInSight()) openPerson(id, role.user)
   })
 
   return { showPermission, cameraPermission, showGZ, start, turnPermissionOn, follow }

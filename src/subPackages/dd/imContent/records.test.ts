@@ -1,10 +1,17 @@
+import { role } from '@/api/model'
 import { expect, it } from 'vitest'
 import type { ImMessage } from '@/chat/messages'
 import { envelope, syncOf, type Pair } from './records'
 
 const pair: Pair = {
   currentUser: { id: '7', name: '小满', avatar: 'me.png', phone: '13800138000' },
-  otherInfo: { id: '8', name: '阿青', avatar: 'qing.png', appRole: 1, phone: '13900139000' },
+  otherInfo: {
+    id: '8',
+    name: '阿青',
+    avatar: 'qing.png',
+    appRole: role.user,
+    phone: '13900139000',
+  },
   groupId: 'dong_9',
   takeId: '9',
 }

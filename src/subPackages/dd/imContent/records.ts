@@ -1,4 +1,5 @@
 /** What goes with a message to the other phone, and what the backend hears of it afterwards. */
+import { role } from '@/api/model'
 import type { DriftNoteSync } from '@/api/driftNotes'
 import type { ChatPartner } from '@/api/mineSettings'
 import type { ImSendRecord } from '@/chat/common'
@@ -19,7 +20,7 @@ export function envelope(pair: Pair, nickname: string, pushContent: string): ImS
   const { currentUser: me, otherInfo: other, groupId, takeId: id } = pair
   const sender = { userId: me.id ?? me.user_id ?? '', name: me.name ?? '', portrait: me.avatar }
   const userExtra: ChatUserExtra = {
-    senderUser: { ...sender, appRole: me.appRole ?? 1 },
+    senderUser: { ...sender, appRole: me.appRole ?? role.user },
     targetUser: {
       userId: other.id,
       name: other.name,

@@ -1,3 +1,4 @@
+import { role } from '@/api/model'
 import { expect, it } from 'vitest'
 import { envelope, type Sides } from './envelope'
 
@@ -5,7 +6,7 @@ const currentUser = { id: '7', name: '小满', avatar: 'me.png', phone: '1380013
 const withCoach: Sides = {
   currentUser,
   conversationType: 1,
-  friend: { id: '8', name: '林教练', avatar: 'lin.png', appRole: 2, phone: '13900139000' },
+  friend: { id: '8', name: '林教练', avatar: 'lin.png', appRole: role.coach, phone: '13900139000' },
 }
 
 it.each([

@@ -1,3 +1,4 @@
+import { role } from '@/api/model'
 import type { ChatPartner } from '@/api/mineSettings'
 import type { ImSendRecord } from '@/chat/common'
 import type { ChatUserExtra } from '@/chat/messages'
@@ -35,7 +36,7 @@ export function envelope(sides: Sides, remark: string | null, pushText: string):
   const senderUser = { userId: me.id ?? me.user_id ?? '', name: me.name, portrait: me.avatar }
   const targetUser = { userId: friend.id, name: friend.name, portrait: friend.avatar }
   const userExtra: ChatUserExtra = {
-    senderUser: { ...senderUser, appRole: 1, phone: me.phone },
+    senderUser: { ...senderUser, appRole: role.user, phone: me.phone },
     targetUser: { ...targetUser, appRole: friend.appRole, phone: friend.phone },
   }
   const isGroup = conversationType === 2

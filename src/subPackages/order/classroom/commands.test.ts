@@ -1,4 +1,5 @@
 // @vitest-environment phone
+import { orderKind } from '@/api/order'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { callAs } from '../../../../sandbox/asApp'
 import { reset } from '../../../../sandbox/control'
@@ -27,7 +28,9 @@ const settle = () => vi.advanceTimersByTimeAsync(200)
 
 /** The real lesson and pusher in the demo user's room. */
 async function classroom(stage: 'ready' | 'running') {
-  const order = ordersOf(demoUser.id).find((one) => one.kind === 2 && one.stage === stage)!
+  const order = ordersOf(demoUser.id).find(
+    (one) => one.kind === orderKind.online && one.stage === stage,
+  )!
   const pusher = usePusher()
   let isPresent = false
   const lesson = lessonOf(order.number, pusher, {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import type { OrderListItem } from '@/api/order'
+import { orderKind, type OrderListItem } from '@/api/order'
 import { cancelPattern } from '@/features/orders/cancel/cancelling'
 import { actionLabels, actionsOf, canDelete, hasRefund, listed } from './cardActions'
 
@@ -9,26 +9,29 @@ const order = (fields: Fields) => listed({ isComment: 1, ...fields } as OrderLis
 const inMinutes = (minutes: number) => dayjs().add(minutes, 'minute').format('YYYY-MM-DD HH:mm:ss')
 
 it.each<[Fields, string]>([
-  [{ type: 1, status: 0 }, '取消订单 付款'],
-  [{ type: 1, status: 9, startTime: inMinutes(5) }, '取消订单'],
-  [{ type: 1, status: 1, startTime: inMinutes(31) }, '取消订单 开始上课'],
-  [{ type: 1, status: 1, startTime: inMinutes(30) }, '开始上课'],
-  [{ type: 1, status: 2 }, '查看健康筛查 确认下课'],
+  [{ type: orderKind.door, status: 0 }, '取消订单 付款'],
+  [{ type: orderKind.door, status: 9, startTime: inMinutes(5) }, '取消订单'],
+  [{ type: orderKind.door, status: 1, startTime: inMinutes(31) }, '取消订单 开始上课'],
+  [{ type: orderKind.door, status: 1, startTime: inMinutes(30) }, '开始上课'],
+  [{ type: orderKind.door, status: 2 }, '查看健康筛查 确认下课'],
   [
-    { type: 1, status: 3, isComment: 2, showTrainButton: true },
+    { type: orderKind.door, status: 3, isComment: 2, showTrainButton: true },
     '更多 查看健康筛查 前往评价 训练记录',
   ],
-  [{ type: 1, status: 16 }, '查看详情'],
-  [{ type: 2, status: 20 }, '取消订单 查看详情 付款'],
-  [{ type: 2, status: 24, startTime: inMinutes(30) }, '查看详情'],
-  [{ type: 2, status: 27 }, '查看详情 去上课'],
-  [{ type: 2, status: 37, isComment: 3, showTrainButton: true }, '查看详情 查看评价'],
-  [{ type: 7, status: 3, orderType: 2 }, '取消订单 开始上课'],
-  [{ type: 7, status: 3, orderType: 1, startTime: inMinutes(10) }, '开始上课'],
-  [{ type: 7, status: 2, orderType: 1, startTime: inMinutes(10) }, '取消订单'],
-  [{ type: 7, status: 13 }, '更多 查看详情'],
-  [{ type: 4, status: 0 }, '取消订单 付款'],
-  [{ type: 4, status: 1 }, '更多 查看详情'],
+  [{ type: orderKind.door, status: 16 }, '查看详情'],
+  [{ type: orderKind.online, status: 20 }, '取消订单 查看详情 付款'],
+  [{ type: orderKind.online, status: 24, startTime: inMinutes(30) }, '查看详情'],
+  [{ type: orderKind.online, status: 27 }, '查看详情 去上课'],
+  [
+    { type: orderKind.online, status: 37, isComment: 3, showTrainButton: true },
+    '查看详情 查看评价',
+  ],
+  [{ type: orderKind.gym, status: 3, orderType: 2 }, '取消订单 开始上课'],
+  [{ type: orderKind.gym, status: 3, orderType: 1, startTime: inMinutes(10) }, '开始上课'],
+  [{ type: orderKind.gym, status: 2, orderType: 1, startTime: inMinutes(10) }, '取消订单'],
+  [{ type: orderKind.gym, status: 13 }, '更多 查看详情'],
+  [{ type: orderKind.package, status: 0 }, '取消订单 付款'],
+  [{ type: orderKind.package, status: 1 }, '更多 查看详情'],
 ])('offers on %j: %s', (fields, expected) => {
   const one = order(fields)
   const labels = actionsOf(one).map((action) => actionLabels[action])
@@ -36,17 +39,19 @@ it.each<[Fields, string]>([
 })
 
 it('shows a refund only where something was paid', () => {
-  const refunds = [1, 200].map((payType) => hasRefund(order({ type: 1, status: 16, payType })))
+  const refunds = [1, 200].map((payType) =>
+    hasRefund(order({ type: orderKind.door, status: 16, payType })),
+  )
   expect(refunds).toEqual([true, false])
 })
 
 it.each<[Fields, number]>([
-  [{ type: 1, orderMode: 1 }, 1],
-  [{ type: 2, orderMode: 2 }, 2],
-  [{ type: 7, orderMode: 1, orderType: 1, skOrderNumber: '9' }, 4],
-  [{ type: 7, orderMode: 1, orderType: 1 }, 1],
-  [{ type: 7, orderMode: 2, orderType: 1 }, 2],
-  [{ type: 7, orderMode: 2, orderType: 2 }, 3],
+  [{ type: orderKind.door, orderMode: 1 }, 1],
+  [{ type: orderKind.online, orderMode: 2 }, 2],
+  [{ type: orderKind.gym, orderMode: 1, orderType: 1, skOrderNumber: '9' }, 4],
+  [{ type: orderKind.gym, orderMode: 1, orderType: 1 }, 1],
+  [{ type: orderKind.gym, orderMode: 2, orderType: 1 }, 2],
+  [{ type: orderKind.gym, orderMode: 2, orderType: 2 }, 3],
 ])('cancels %j by the rules of pattern %i', (fields, pattern) => {
   expect(cancelPattern(order(fields))).toBe(pattern)
 })

@@ -1,4 +1,4 @@
-import type { OrderKind, OrderListItem } from '@/api/order'
+import { orderKind, type OrderKind, type OrderListItem } from '@/api/order'
 import { dayjs } from '@/common/beijing'
 
 export interface ListedOrder extends OrderListItem {
@@ -40,7 +40,7 @@ const cancellable =
   (early: number[], late: number[]): Rule =>
   ({ status, showTime, type, orderType }) => {
     // With a free coach no hour is booked.
-    const hasTime = showTime > 30 || (type === 7 && orderType === 2)
+    const hasTime = showTime > 30 || (type === orderKind.gym && orderType === 2)
     return early.includes(status) || (late.includes(status) && hasTime)
   }
 
@@ -50,7 +50,7 @@ const record: Rule = ({ showTrainButton }) => showTrainButton
 
 /** The buttons of each kind from left to right, and when they show. */
 const buttons: Record<OrderKind, Partial<Record<Action, Rule>>> = {
-  1: {
+  [orderKind.door]: {
     cancel: cancellable([0, 9], [1, 10]),
     detail: statusIn(5, 8, 16),
     pay: statusIn(0),
@@ -61,7 +61,7 @@ const buttons: Record<OrderKind, Partial<Record<Action, Rule>>> = {
     record,
     end: statusIn(2),
   },
-  2: {
+  [orderKind.online]: {
     cancel: cancellable([20, 21], [24]),
     detail: () => true,
     pay: statusIn(20),
@@ -69,7 +69,7 @@ const buttons: Record<OrderKind, Partial<Record<Action, Rule>>> = {
     evaluate,
     evaluation,
   },
-  7: {
+  [orderKind.gym]: {
     cancel: cancellable([0, 2], [1, 3]),
     screening: statusIn(4, 5, 14, 17, 19, 20),
     detail: statusIn(10, 12, 13),
@@ -80,7 +80,11 @@ const buttons: Record<OrderKind, Partial<Record<Action, Rule>>> = {
     record,
     end: statusIn(4),
   },
-  4: { cancel: statusIn(0), pay: statusIn(0), detail: ({ status }) => status !== 0 },
+  [orderKind.package]: {
+    cancel: statusIn(0),
+    pay: statusIn(0),
+    detail: ({ status }) => status !== 0,
+  },
 }
 
 export function actionsOf(order: ListedOrder) {
@@ -89,9 +93,9 @@ export function actionsOf(order: ListedOrder) {
 }
 
 const deletable: Partial<Record<OrderKind, number[]>> = {
-  1: [3, 4, 5, 6, 8, 19],
-  7: [5, 6, 7, 9, 10, 12, 13, 14],
-  4: [1, 2, 8],
+  [orderKind.door]: [3, 4, 5, 6, 8, 19],
+  [orderKind.gym]: [5, 6, 7, 9, 10, 12, 13, 14],
+  [orderKind.package]: [1, 2, 8],
 }
 export const canDelete = ({ type, status }: OrderListItem) => !!deletable[type]?.includes(status)
 

@@ -1,5 +1,5 @@
 import type { Numeric } from '@/api/model'
-import { getDoor, getPrivateDeta, getSiteDeta, onlineorderDetail } from '@/api/order'
+import { getDoor, getPrivateDeta, getSiteDeta, onlineorderDetail, orderKind } from '@/api/order'
 import type { DoorOrderDetail, OrderKind } from '@/api/order'
 import { answered } from '@/host/failure'
 
@@ -27,8 +27,9 @@ const summary = (lesson: Lesson): CourseSummary => ({
 
 /** Each kind of order tells of its course in its own detail. */
 export const courseOf: Record<OrderKind, (orderNumber: string) => Promise<CourseSummary>> = {
-  1: (orderNumber) => getDoor({ params: { orderNumber } }).then(answered).then(summary),
-  7: (orderNumber) =>
+  [orderKind.door]: (orderNumber) =>
+    getDoor({ params: { orderNumber } }).then(answered).then(summary),
+  [orderKind.gym]: (orderNumber) =>
     getSiteDeta({ params: { orderNumber, latitude: '', longitude: '' } })
       .then(answered)
       .then(summary),
