@@ -1,9 +1,10 @@
+import { shortKey } from '../../src/api/coupon.ts'
 import { receiveCoupon } from '../../src/api/mineSettings.ts'
 import { coupons, expireTonight } from '../../sandbox/control/rewards/coupons.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { bannersIn } from '../../sandbox/world/booking/banners.ts'
 import { couponsOf, spendCoupon } from '../../sandbox/world/rewards/coupons.ts'
-import { expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test } from '../phone.ts'
 
 const held = () => couponsOf(demoUser.id).held
 
@@ -59,6 +60,27 @@ test('the coupon activity gives its coupons once, and colours the bar', async ({
   await openActivity()
   await expect(site.getByText('已领取')).toBeDisabled()
   expect(held()).toHaveLength(before + 3)
+})
+
+test('a coupon banner says when it cannot open, shows that it waits, and opens once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.store({ hiddenNewGuidance: true })
+  await phone.open()
+  const banner = view.locator('.banners img[src*=coupons]').first()
+  await page.route(`**${shortKey.path}`, (route) => route.abort(), { times: 1 })
+  await banner.dispatchEvent('click')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+
+  control.next(shortKey, { wait: 1000 })
+  await banner.dispatchEvent('click')
+  await banner.dispatchEvent('click')
+  await expect(page.locator('.loading')).toBeVisible()
+  await expect(view).toHaveAttribute('data-route', 'subPackages/coupon/webView')
+  await phone.back()
+  await expect(view).toHaveAttribute('data-route', 'pages/coach/index')
 })
 
 test('no banner leads to a missing web page', async ({ page }) => {

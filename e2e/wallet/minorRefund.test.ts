@@ -1,3 +1,4 @@
+import { getcredential } from '../../src/api/common.ts'
 import { refundDetail, refundsave } from '../../src/api/wallet.ts'
 import { review, turnDown } from '../../sandbox/control/wallet/staff.ts'
 import { lastCodeOf } from '../../sandbox/world/account/smsCodes.ts'
@@ -86,4 +87,18 @@ test('a guardian asks for purchases back, going to and fro, and follows the revi
   await expect(step).toContainText('退款失败失败原因：证明不清晰')
   await press('重新申请退款')
   await expect(field('输入真实姓名')).toHaveValue('')
+})
+
+test('a proof on its way comes along when its page is left', async ({ page, phone, view }) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/wallet/refund/index')
+  await tap(view, '上传监护人关系证明')
+  await tap(view, '出生证明')
+  await tap(view, '添加图片')
+  control.next(getcredential, { wait: 1000 })
+  await pickPhotos(page, [1])
+  await expect(view.getByText('上传中')).toBeVisible()
+  await phone.back()
+  await expect(page.getByText('图片上传完后自动返回')).toBeVisible()
+  await expect(view.getByText('已上传1张')).toBeVisible()
 })

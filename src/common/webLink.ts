@@ -10,7 +10,7 @@ const topBarHeight = 44
 /** What a coupon activity learns of the user: nothing while nobody is signed in. */
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
-  const endLoading = showLoading()
+  const endLoading = showLoading('', { after: 400 })
   const key = await shortKey()
     .catch(onFailure((failure) => failure?.kind === 'noAnswer' && toast('网络异常，请稍后重试')))
     .finally(endLoading)
@@ -19,12 +19,21 @@ async function userContext(cityCode: string) {
     : undefined
 }
 
+/** Each key makes another address: only this keeps a second tap from opening the page twice. */
+let isOpening = false
+
+async function openActivity(url: string, cityCode: string) {
+  if (isOpening) return
+  isOpening = true
+  const page = topPage()
+  const context = await userContext(cityCode).finally(() => (isOpening = false))
+  if (context && page === topPage()) await push('subPackages/coupon/webView', { url, ...context })
+}
+
 /** Opens the web page that a banner or an advert links to. */
 export async function openWebLink(url: string, cityCode: string) {
   if (url.includes('/sorvek-coupon')) {
-    const page = topPage()
-    const context = await userContext(cityCode)
-    if (context && page === topPage()) await push('subPackages/coupon/webView', { url, ...context })
+    await openActivity(url, cityCode)
   } else if (url.includes('/userguide')) {
     const height = screenSize().height - statusBarHeight() - topBarHeight
     await push('subPackages/coupon/webguide', { url, height })
