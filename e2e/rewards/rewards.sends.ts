@@ -1,7 +1,7 @@
 import { storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { winsOf } from '../../sandbox/world/rewards/wins.ts'
 import { stageOf } from '../../sandbox/world/rewards/prizes.ts'
-import { getActiveReceiveAward, getDrawLotteryNew } from '../../src/api/energy.ts'
+import { getActiveReceiveAward, getDrawLotteryNew, guaguale } from '../../src/api/energy.ts'
 import { clickConfirmReceiveOrderApi, ensurePayApi } from '../../src/api/energyStore.ts'
 import { getAwardReceive } from '../../src/api/mine.ts'
 import { from } from '../samples.ts'
@@ -38,6 +38,13 @@ export default {
     before: ['活跃度30'],
     tap: '立即领取',
     kept: ({ id }) => winsOf(id).length,
+  },
+  'a scratch card': {
+    at: 'subPackages/power/scratch',
+    endpoint: guaguale,
+    tap: (view) => view.getByRole('img', { name: '刮奖涂层' }).click({ timeout: 2000 }),
+    kept: ({ id }) => winsOf(id).length,
+    shows: '恭喜获得6.6元现金红包',
   },
   'a lot': {
     at: 'subPackages/power/lottery',

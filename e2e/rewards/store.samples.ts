@@ -30,6 +30,7 @@ export default {
     activity(60, user.phone)
     signForToday(user.id)
   },
+  'subPackages/power/scratch': (user) => nextWin(cashAward(6.6), user.phone),
   'subPackages/power/lottery': (user) => {
     activity(100, user.phone)
     nextWin(cashAward(6.6), user.phone)
