@@ -26,11 +26,14 @@ const harmless: Record<string, string> = {
   '/sorvek-ai/deepseek/chat': 'A question more.',
 }
 
-const writes = rows.filter(({ endpoint }) => endpoint.writes && !harmless[endpoint.path])
+/** Whatever is declared with `post` or `get`. */
+const repeatable = rows.filter(
+  ({ endpoint: { writes, once, path } }) => writes && !once && !harmless[path],
+)
 
-it.each(writes.map((row) => [row.endpoint.path, row] as const))(
-  '%s may be sent twice, or says that it may not',
-  async (_, { endpoint: { method, path, once }, input }) => {
+it.each(repeatable.map((row) => [row.endpoint.path, row] as const))(
+  '%s may be sent twice, and else needs postOnce',
+  async (_, { endpoint: { method, path }, input }) => {
     const user = userWith()
     const token = signIn(user)
     const given = input()
@@ -41,7 +44,7 @@ it.each(writes.map((row) => [row.endpoint.path, row] as const))(
     }
     const before = snapshotOf(wholeWorld())
     const [first, second] = [await call(), await call()]
-    const differs = second.refusal || second.world !== first.world
-    if (first.world !== before && differs) expect(once, 'is declared with postOnce').toBe(true)
+    const outcome = { refusal: second.refusal, changesMore: second.world !== first.world }
+    if (first.world !== before) expect(outcome).toEqual({ refusal: undefined, changesMore: false })
   },
 )
