@@ -48,6 +48,39 @@ test('a workout on the treadmill is made of steps, also over midnight', async ({
   await nothingIsLeft()
 })
 
+test('the time on the treadmill is right when the network is gone at the start and in a pause', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass, connected } = await watchWorkout(page)
+  await phone.device({ steps: 1000 })
+  await phone.signIn()
+  await phone.open('/subPackages/sport/backwards?type=4')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await play(page, { online: false })
+  await pass(4)
+  await expect(view.getByText('滑动暂停')).toBeVisible()
+  await pass(60)
+  await play(page, { online: true })
+  await pass(10)
+  await connected()
+  await play(page, { steps: 1500 })
+  await pass(20)
+
+  await play(page, { online: false })
+  await slideToPause(view)
+  await pass(600)
+  await play(page, { online: true })
+  await pass(10)
+  await expect.poll(() => openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  await tap(view, '结束')
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+  const [{ seconds, steps }] = workoutsOf(demoUser.id)
+  expect(Math.abs(seconds - 90)).toBeLessThan(10)
+  expect(steps).toBe(500)
+})
+
 for (const [why, endpoint, mishap, leadsTo] of [
   ['the reply to its finish is lost', getEndfinish, 'lost', /endInfo$/],
   ['its start was refused', addTrajectory, 'refused', /^pages\//],

@@ -5,6 +5,7 @@ import { figuresOf } from '../../world/sport/figures'
 import {
   countSteps,
   effortSoFar,
+  noteReading,
   openWorkoutOf,
   type OpenWorkout,
 } from '../../world/sport/openWorkout'
@@ -51,7 +52,8 @@ const mostSteps = 1_000_000
 const takeSteps = (isOutdoors: boolean) => (data: Record<string, unknown>, line: Line) => {
   const workout = workoutIn(data, line, isOutdoors)
   if (!workout) return
-  const { sumStep } = data
+  const { sumStep, startTime } = data
+  if (typeof startTime === 'number') noteReading(workout, startTime)
   const isCount = typeof sumStep === 'number' && sumStep >= 0 && sumStep <= mostSteps
   if (isCount) countSteps(workout, Math.floor(sumStep))
   tell(line, workout)

@@ -33,6 +33,8 @@ export interface OpenWorkout {
   steps: number
   /** The sum that the phone reported last. */
   sumStep: number
+  /** When the phone read its steps, as it reported last. On a treadmill no points tell the time. */
+  readAt?: number
   stepLog: NonNullable<Effort['stepLog']>
   music: WorkoutMusic
   callOffEnd?: () => void
@@ -64,9 +66,8 @@ function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = now()) {
 const lateness = 15_000
 
 /** A phone without a network tells of a start or a pause later: its points say when it was. */
-function timeOf(point: GatheredPoint | undefined, earliest: number) {
-  const isLate = point && point.at >= earliest && now() - point.at > lateness
-  return isLate ? point.at : now()
+function timeOf(at = Infinity, earliest = now() - 86_400_000) {
+  return at >= earliest && now() - at > lateness ? at : now()
 }
 
 function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
@@ -116,7 +117,7 @@ export function start(
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
   const [way] = stretches
-  const startedAt = way ? timeOf(firstOf(way), now() - 86_400_000) : now()
+  const startedAt = way ? timeOf(firstOf(way)?.at) : now()
   const workout: OpenWorkout = {
     ...{ userId, projectType, stretches, music, listeners: new Set() },
     ...{ stage: 'running', startedAt, since: startedAt, ran: 0 },
@@ -131,7 +132,11 @@ export function pause(userId: string) {
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
   if (stretch) stretch.end = stretch.points.length
-  enter(workout, 'paused', timeOf(stretch?.points.at(-1), workout.since))
+  enter(
+    workout,
+    'paused',
+    timeOf(stretch ? stretch.points.at(-1)?.at : workout.readAt, workout.since),
+  )
   workout.callOffEnd = later(longestPause, () => endByItself(userId))
 }
 
@@ -139,10 +144,19 @@ export function resume(userId: string, trid?: string) {
   const workout = underWay(userId)
   const { stretches, stage, projectType } = workout
   const goesOnUnbroken = stage === 'running' && trid === stretches.at(-1)?.trid
-  if (!sportOf(projectType).isOutdoors || goesOnUnbroken) return enter(workout, 'running')
+  if (!sportOf(projectType).isOutdoors)
+    return enter(workout, 'running', timeOf(workout.readAt, workout.since))
+  if (goesOnUnbroken) return enter(workout, 'running')
   const stretch = stretchIn(userId, trid, stretches)
   stretches.push(stretch)
-  enter(workout, 'running', timeOf(firstOf(stretch), workout.since))
+  enter(workout, 'running', timeOf(firstOf(stretch)?.at, workout.since))
+}
+
+/** The first reading may be older than the news of the workout, which then began with it. */
+export function noteReading(workout: OpenWorkout, at: number) {
+  const isFirst = workout.readAt === undefined && workout.ran === 0
+  if (isFirst && timeOf(at) === at) workout.startedAt = workout.since = at
+  workout.readAt = at
 }
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */

@@ -87,18 +87,18 @@ export function liveWorkout(plan: Plan) {
   function change(send: Change) {
     const turn = ++turns
     const isLatest = () => turn === turns && !isOver
-    function attempt(isFirst = false) {
-      changes = changes.then(async () => {
+    changes = changes.then(async () => {
+      for (let isFirst = true; !isOver; isFirst = false) {
         try {
-          if (isLatest()) await send(isLatest)
+          return await send(isLatest)
         } catch (error) {
           const isUnheard = error instanceof Failure && error.kind === 'noAnswer'
           if (isFirst || !isUnheard) tellFailure(error)
-          if (isUnheard) page.pageTimer(retryAfter, attempt)
+          if (!isUnheard) return
+          await new Promise<void>((resolve) => page.pageTimer(retryAfter, resolve))
         }
-      })
-    }
-    attempt(true)
+      }
+    })
   }
 
   /** The workout that the page was opened to go on with. Without one the page says why. */
@@ -163,7 +163,8 @@ export function liveWorkout(plan: Plan) {
     ...{ clock, reports, music, lists, distance, Target, SwiperCurrnet, popupShow, endShow },
     ...{ change, findOpen, isTooShort, stopAll, leave, showSummary, EndAuto },
     isOver: () => isOver,
-    /** Settles when no change is under way. */
-    settled: () => changes,
+    /** Settles when no change is under way. A dead line doesn't hold up for long what comes next. */
+    settled: () =>
+      Promise.race([changes, new Promise<void>((resolve) => page.pageTimer(retryAfter, resolve))]),
   })
 }

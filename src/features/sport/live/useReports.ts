@@ -15,7 +15,7 @@ export interface Reporting {
   reportEvery: number
   /** Comes first on every connection. */
   greeting?: () => Frame
-  report: (steps: StepAccount) => Frame
+  report: (steps: Omit<StepAccount, 'take' | 'skip'>) => Frame
 }
 
 function statsIn(frame: unknown) {
@@ -40,9 +40,14 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
   let told = 0
 
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
-  function send() {
-    const sum = steps.numberOfStepsIos
-    if (socket?.send(report(steps))) told = sum
+  /** Answers whether there was a line. `at`: what happens then is told next. */
+  function send(at = steps.startTime) {
+    const { numberOfStepsIos, dataDifference, endTime } = steps
+    const isSent = socket?.send(
+      report({ numberOfStepsIos, dataDifference, startTime: at, endTime }),
+    )
+    if (isSent) told = numberOfStepsIos
+    return Boolean(isSent)
   }
 
   function keepReading() {
@@ -52,7 +57,7 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     rests = false
     keepReading()
     stopSending?.()
-    stopSending = pageInterval(reportEvery, send)
+    stopSending = pageInterval(reportEvery, () => send())
   }
   function stop() {
     rests = true
@@ -61,11 +66,13 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     stopReading = stopSending = undefined
   }
 
-  function connect() {
+  /** `since`: when a workout began of which the backend has heard only now. */
+  function connect(since?: number) {
     if (isClosed) return
     socket ??= openSocket(backendSocket, {
       opened() {
         if (greeting) socket?.send(greeting())
+        if (since && send(since)) since = undefined
         if (rests) send()
         else start()
       },
@@ -92,5 +99,5 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     }
   }
 
-  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver }
+  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver, send }
 }

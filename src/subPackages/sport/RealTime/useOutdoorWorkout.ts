@@ -69,7 +69,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     if (!track) return
     const isFirst = !ids
     ids = track
-    if (isFirst) pageTimer(isResumed ? 0 : 1000, reports.connect)
+    if (isFirst) pageTimer(isResumed ? 0 : 1000, () => reports.connect())
   }
 
   function startBody() {

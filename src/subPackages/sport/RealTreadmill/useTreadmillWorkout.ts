@@ -8,6 +8,7 @@ import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import { answered } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
+import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { stopStepCounter } from '@/host/stepCounter'
@@ -43,6 +44,19 @@ export function useTreadmillWorkout() {
 
   const tellStatus = (status: 0 | 1) => addMotionstate({ status, userId: userId() })
 
+  /** A report goes first and says when it was, since that may be long ago. */
+  function change(status: 0 | 1) {
+    const at = Date.now()
+    workout.change(async () => {
+      if (!hasBegun) return status ? open() : undefined
+      for (let tries = 0; tries < 5 && !workout.isOver() && !reports.send(at);) {
+        if (isOnline.value) tries++
+        await new Promise<void>((resolve) => pageTimer(500, resolve))
+      }
+      await tellStatus(status)
+    })
+  }
+
   async function open() {
     if (isResumed) {
       if (!(await workout.findOpen())) return
@@ -69,7 +83,8 @@ export function useTreadmillWorkout() {
     }
     hasBegun = true
     void reports.read()
-    pageTimer(1000, reports.connect)
+    const isLate = !isResumed && Date.now() - startedAt > 15_000
+    pageTimer(1000, () => reports.connect(isLate ? startedAt : undefined))
   }
 
   function begin(resumes: boolean) {
@@ -89,16 +104,14 @@ export function useTreadmillWorkout() {
     void reports.catchUp()
     clock.stop()
     toast(pauseNotice)
-    workout.change(async () => {
-      if (hasBegun) await tellStatus(0)
-    })
+    change(0)
   }
 
   function gorun() {
     if (workout.isOver()) return
     workout.popupShow = false
     workout.SwiperCurrnet = 1
-    workout.change(() => (hasBegun ? tellStatus(1) : open()))
+    change(1)
     clock.start()
     music.play()
   }
