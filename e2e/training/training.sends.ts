@@ -19,7 +19,7 @@ const { id } = seededCourse('晨间唤醒操')
 const own = seededCourse('我的下班训练')
 const openMenu = (view: Locator) => view.getByRole('button', { name: '更多' }).click()
 const choose = (name: string) => (view: Locator) =>
-  view.page().getByRole('button', { name, exact: true }).click()
+  view.page().getByRole('button', { name, exact: true }).click({ timeout: 1000 })
 const coursesOf = (userId: string) => courses().filter(({ ownerId }) => ownerId === userId)
 
 export default {
