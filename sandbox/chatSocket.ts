@@ -17,6 +17,8 @@ interface Client {
   socket: WebSocket
   /** Live rooms that it has entered. */
   rooms: Set<string>
+  /** How far in the log of messages this line has told; not yet all of it was heard. */
+  toldTo?: number
 }
 
 interface Frame {
@@ -28,7 +30,7 @@ interface Service {
   path: string
   /** Whose greeting it is. */
   prove: (greeting: Record<string, unknown>) => string | undefined
-  greeted?: (client: Client) => void
+  greeted?: (client: Client, greeting: Record<string, unknown>) => void
   answers: Record<string, (client: Client, input: never, bytes: Buffer) => unknown>
 }
 
@@ -88,7 +90,9 @@ function serve({ path, prove, greeted, answers }: Service) {
         reply(frame, greeting instanceof Failure ? greeting : greeting.user)
         if (greeting instanceof Failure) return
         client = greeting
-        greeted?.(client)
+        greeted?.(client, frame as never)
+      } else if (frame.ask === 'areYouThere') {
+        reply(frame, true)
       } else if (frame.ask === 'store' && !bytes) {
         announced = frame
       } else {
@@ -138,14 +142,18 @@ const refused = 1
 const messages = serve({
   path: '/im/messages',
   prove: ({ token }) => letIn(chatTokens.ownerOf(token)),
-  greeted: (client) => bringNews(client.user, client.phone, true),
+  greeted(client, { heardTo }) {
+    chat.hear(client.user, client.phone, heardTo)
+    bringNews(client, true)
+  },
   answers: {
     send({ user, phone }, { message }: { message: Record<string, unknown> }) {
       const sent = chat.send(user, draftOf(message), phone)
       return sent.sentStatus === 1 ? new Failure(refused, sent) : sent
     },
-    keep: ({ user }, { message }: { message: Record<string, unknown> }) =>
-      void chat.keepUnsent(user, draftOf(message)),
+    keep: ({ user, phone }, { message }: { message: Record<string, unknown> }) =>
+      chat.keepUnsent(user, draftOf(message), phone),
+    heard: ({ user, phone }, { heardTo }: { heardTo: unknown }) => chat.hear(user, phone, heardTo),
     store(_, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
       uploads().set(key, { body: new Uint8Array(bytes), type: String(type ?? '') })
@@ -184,12 +192,10 @@ const messages = serve({
   },
 })
 
-function bringNews(user: string, phone: string, offline: boolean) {
-  const news = chat.newsFor(user, phone)
-  if (!news.length) return
-  for (const client of messages.of(user)) {
-    if (client.phone === phone) tell(client, 'received', { messages: news, offline })
-  }
+function bringNews(client: Client, offline: boolean) {
+  const { news, heardTo } = chat.newsFor(client.user, client.phone, client.toldTo)
+  client.toldTo = heardTo
+  if (news.length) tell(client, 'received', { messages: news, offline, heardTo })
 }
 
 chat.onMessages((event, entry) => {
@@ -199,7 +205,7 @@ chat.onMessages((event, entry) => {
       const recalled = { messages: [chat.seenBy(user, entry)], offline: false }
       clients.forEach((client) => tell(client, 'recalled', recalled))
     } else {
-      new Set(clients.map(({ phone }) => phone)).forEach((phone) => bringNews(user, phone, false))
+      clients.forEach((client) => bringNews(client, false))
     }
   }
 })

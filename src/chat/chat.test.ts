@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import { WebSocket } from 'ws'
 import * as world from '../../sandbox/control'
 import * as hand from '../../sandbox/control/messages/chat'
+import { openLine } from '../../sandbox/line'
 import { startSandbox, type Sandbox } from '../../sandbox/server'
 import { sandboxWire } from '../../sandbox/wire'
 import { block } from '../../sandbox/world/account/blocks'
@@ -141,6 +142,35 @@ it('brings what was sent while a phone was away, in order and counted once', asy
 
   const later = { ...chat, ...latest, sentTime: messages[1].sentTime, order: 1 }
   expect(textsOf((await answer(bob.connect.getMessages, later)).t)).toEqual(['三'])
+})
+
+it('has missed nothing once a line that was lost without a goodbye is back', async () => {
+  const line = await openLine(sandbox.url)
+  vi.stubEnv('VITE_SOCKET_URL', `${line.url}/`)
+  const ann = await phone('13800000001')
+  vi.stubEnv('VITE_SOCKET_URL', `${sandbox.url}/`)
+  endings.push(line.close)
+  await ann.online()
+  hand.write('text', '一', { to: ann.id })
+  await until(() => expect(ann.heard).toHaveBeenCalledTimes(1))
+
+  ann.device.online = false
+  line.cut()
+  for (const text of ['二', '三']) hand.write('text', text, { to: ann.id })
+  hand.couponNotice({}, '13800000001')
+  const lost = ann.write('甲', '听得到吗')
+  expect(await lost).toMatchObject({ sentStatus: 1 })
+  ann.device.online = true
+  await until(() => expect(ann.heard).toHaveBeenCalledTimes(3))
+  expect(textsOf(ann.heard.mock.calls.map(([{ message }]) => message))).toEqual(['一', '二', '三'])
+  expect(ann.overlays.overlays).toHaveLength(1)
+
+  // Once more: what was heard isn't told again.
+  line.cut()
+  hand.write('text', '四', { to: ann.id })
+  await until(() => expect(ann.store.msgAdd.text).toBe('四'))
+  expect(ann.heard).toHaveBeenCalledTimes(4)
+  expect(ann.overlays.overlays).toHaveLength(1)
 })
 
 it('shows a picture at once, and sends it where the other side can open it', async () => {

@@ -7,6 +7,7 @@ import { directRequest } from '@/config/request'
 import { ignoreFailure } from '@/host/failure'
 import { parseJson } from '@/host/json'
 import { getStored, setStored } from '@/host/storage'
+import { disconnect } from './connect'
 import { kickOutNotice } from './kickOutNotice'
 
 const { _tim } = globalData
@@ -98,6 +99,8 @@ async function readAdministrator() {
 
 /** Reports of a throw-out that come within this time start one sign-out. */
 const latchTime = 1000
+/** Ms until a sign-out without a network is tried again. */
+const nextTry = 15_000
 let signingOut = false
 
 /** The account signed in on another phone: it leaves the backend and this phone. */
@@ -107,9 +110,13 @@ async function signOutHere() {
   setTimeout(() => (signingOut = false), latchTime)
 
   const token = getStored('token')
-  const reply = await directRequest('GET', logOut.path).catch(ignoreFailure)
+  const tellBackend = () => directRequest('GET', logOut.path).catch(ignoreFailure)
+  let reply = await tellBackend()
   // Somebody may have signed in again meanwhile.
+  while (!reply && getStored('token') === token) reply = await wait(nextTry).then(tellBackend)
   if (reply?.statusCode !== 200 || getStored('token') !== token) return
   void _tim.logout()
-  if (await resetSession('kickedOut')) kickOutNotice()
+  if (!(await resetSession('kickedOut'))) return
+  disconnect({ receivePush: false })
+  kickOutNotice()
 }

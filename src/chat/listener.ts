@@ -1,13 +1,12 @@
 import { isNumeric, isText, jsonIn, optional, recordOf } from '@/common/query'
-import type { ImMessage } from '@/host/im/message'
+import { emitAppEvent } from '@/common/events'
+import { connected, thrownOut, type ImMessage } from '@/host/im/message'
 import { useStore } from '@/store'
 import { couponIssuedPopup } from './couponIssuedPopup'
 import { holder, type Numeric } from './engine'
 import { kickOutNotice } from './kickOutNotice'
 import { isOwn } from './messages'
 
-/** How the service ends a connection because the account came up on another phone. */
-const thrownOut = 4
 /** The app's own messages are kept, and count as unread. */
 const counted = 2
 
@@ -17,6 +16,7 @@ export function addListener() {
   engine.perform('registerNativeCustomMessage', 'sorvek', counted)
   engine.on('onConnectionStatusChanged', ({ status }) => {
     if (status === thrownOut) kickOutNotice()
+    if (status === connected) emitAppEvent('chats:connected')
   })
   engine.on('onMessageReceived', (event) => {
     if (event.message.name === 'IssueCouponsToUsersMsg') return tellOfCoupons(event.message)

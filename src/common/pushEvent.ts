@@ -1,7 +1,7 @@
 import type { ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
-import { push, switchTab, top } from '@/host/pages'
+import { push, returnTo, switchTab, top } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { setStored } from '@/host/storage'
 import { useStore } from '@/store'
@@ -87,9 +87,11 @@ export const openByCode = (code: number | string, id?: string) =>
 function openChat({ type, userId, name, ...chat }: Partial<ImPushData> & { userId: string }) {
   if (Number(type) === 100) {
     const { groupId, id } = chat
+    if (returnTo('subPackages/dd/imContent', (open) => open.groupId === groupId)) return
     void push('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
   } else {
     const { phone, conversationType, memberCount } = chat
+    if (returnTo('subPackages/im/imContent', (open) => open.userId === String(userId))) return
     void push('subPackages/im/imContent', {
       type,
       userId,

@@ -70,6 +70,8 @@ export function createChatRooms(appId: number): ChatRooms {
     handlersOf(event).forEach((handler) => handler({ data } as never))
 
   let session: Session | undefined
+  /** Who went on to another phone, and isn't fetched back until they sign in anew. */
+  let goneWith: string | undefined
   /** Rooms to enter again after a loss of the connection. */
   const joined = new Set<string>()
 
@@ -114,6 +116,7 @@ export function createChatRooms(appId: number): ChatRooms {
         lost: () => isIn || leave(),
         ended(code) {
           leave()
+          if (code === thrownOut) goneWith = userID
           if (isIn && code === thrownOut) emit('KICKED_OUT', { type: 'multipleAccount' })
         },
         told: (event, data) => emit(event as keyof RoomEvents, data),
@@ -123,7 +126,8 @@ export function createChatRooms(appId: number): ChatRooms {
   }
 
   return {
-    login({ userID, userSig }) {
+    async login({ userID, userSig }) {
+      if (userID === goneWith) throw new Failure('refused', '账号已在其他设备登录')
       if (session?.userID !== userID) {
         leave()
         session = enter(userID, userSig)
@@ -131,6 +135,7 @@ export function createChatRooms(appId: number): ChatRooms {
       return session.entered
     },
     async logout() {
+      goneWith = undefined
       leave()
     },
     on: (event, handler) => void handlersOf(event).add(handler),

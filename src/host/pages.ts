@@ -494,6 +494,16 @@ function uncover(pages = 1) {
   return true
 }
 
+/** Goes back to the page that shows this already. False: none is open. */
+export function returnTo<At extends Route>(route: At, shows: (query: QueryOf<At>) => boolean) {
+  const isIt = ({ config, query }: Page) => config.route === route && shows(query as QueryOf<At>)
+  const level = openPages.findLastIndex(isIt)
+  if (level < 0) return false
+  const above = openPages.length - 1 - level
+  if (above) void back(above)
+  return true
+}
+
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
   if (takeSystemBack()) return true

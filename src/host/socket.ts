@@ -16,6 +16,8 @@ export interface SocketHandlers {
 export interface Socket {
   /** Sends bytes as they are, anything else as JSON. False: there is no connection. */
   send: (frame: object) => boolean
+  /** The line is dead, though nobody said so: it counts as lost, and opens again. */
+  drop: () => void
   /** For good: nothing is reported from now on. */
   close: () => void
 }
@@ -30,13 +32,9 @@ function addressOf(path: string) {
 
 /**
  * Opens a socket below the configured address, such as 'bv/websocket'. Until it is closed it opens
- * again after every loss, unless told not to.
+ * again after every loss.
  */
-export function openSocket(
-  path: string,
-  { opened, received, lost }: SocketHandlers,
-  { reopens = true } = {},
-): Socket {
+export function openSocket(path: string, { opened, received, lost }: SocketHandlers): Socket {
   let socket: WebSocket | undefined
   let isClosed = false
   let losses = 0
@@ -50,29 +48,36 @@ export function openSocket(
     attempt.onopen = () => {
       clearTimeout(limit)
       losses = 0
-      if (!isClosed) opened()
+      if (socket === attempt && !isClosed) opened()
     }
     attempt.onmessage = ({ data }) => {
       const frame = parseJson(String(data))
-      if (!isClosed && frame !== undefined) received(frame)
+      if (socket === attempt && !isClosed && frame !== undefined) received(frame)
     }
     attempt.onclose = () => {
       clearTimeout(limit)
-      socket = undefined
-      loss()
+      if (socket === attempt) drop()
     }
+  }
+
+  /** Without a network a browser waits long for the other end's goodbye. */
+  function drop() {
+    const left = socket
+    socket = undefined
+    left?.close()
+    loss()
   }
 
   function loss() {
     if (isClosed) return
     lost?.()
-    if (!reopens || !isOnline.value) return
+    if (!isOnline.value) return
     retry = setTimeout(open, Math.min(500 * 2 ** losses++, longestWait))
   }
 
   const stopWatching = watch(isOnline, (online) => {
-    if (!online) socket?.close()
-    else if (reopens && !socket) open()
+    if (!online) drop()
+    else if (!socket) open()
   })
   open()
 
@@ -82,6 +87,7 @@ export function openSocket(
       socket.send(frame instanceof ArrayBuffer ? frame : JSON.stringify(frame))
       return true
     },
+    drop,
     close() {
       isClosed = true
       stopWatching()

@@ -3,6 +3,8 @@ import { blockInclude, blockList, blockUser, unblockUser } from '../../../src/ap
 import { answer, page, refuse } from '../../answer'
 import { block, blockedBy, isBlocked, unblock } from '../../world/account/blocks'
 import { personWith } from '../../world/community/people'
+import { pairBetween } from '../../world/matching/pairs'
+import { unpair } from '../../world/matching/swipes'
 
 answer(blockList, ({ query, user }) =>
   page(
@@ -20,6 +22,8 @@ answer(blockInclude, ({ user, query: { uid } }) =>
 answer(blockUser, ({ user, body }) => {
   if (body.blackUserId === user.id) refuse('不能拉黑自己')
   block(user.id, 'chat', personWith(body.blackUserId))
+  const partnership = pairBetween(user.id, body.blackUserId)
+  if (partnership) unpair(user.id, partnership)
 })
 answer(unblockUser, ({ user, body }) => unblock(user.id, 'chat', body.uid))
 

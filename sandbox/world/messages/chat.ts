@@ -154,15 +154,17 @@ function write(sender: string, draft: Draft, readers: Set<string>) {
 
 /** Who gets a message; the sender isn't among them where it is refused. */
 function readersOf(sender: string, draft: Draft) {
-  return isBlocked(draft.targetId, 'chat', sender)
-    ? new Set<string>()
-    : membersOfChat(sender, draft)
+  const members = membersOfChat(sender, draft)
+  // A block also holds between two whom a drift note has brought together.
+  const isBetweenTwo = draft.conversationType === 1 || draft.targetId.startsWith('dong_')
+  const isHeldBack = isBetweenTwo && [...members].some((one) => isBlocked(one, 'chat', sender))
+  return isHeldBack ? new Set<string>() : members
 }
 
 /** Sends a message. It fails in groups of others, and to whoever has blocked the sender. */
 export function send(sender: string, draft: Draft, phone?: string): ImMessage {
   const readers = readersOf(sender, draft)
-  if (!readers.has(sender)) return keepUnsent(sender, draft)
+  if (!readers.has(sender)) return keepUnsent(sender, draft, phone)
   const entry = write(sender, { ...draft, local: undefined }, readers)
   entry.phone = phone
   tell('sent', entry)
@@ -170,12 +172,13 @@ export function send(sender: string, draft: Draft, phone?: string): ImMessage {
 }
 
 /** Keeps a message that couldn't be sent in its writer's chat. */
-export function keepUnsent(sender: string, draft: Draft): ImMessage {
+export function keepUnsent(sender: string, draft: Draft, phone?: string): ImMessage {
   const known = entryWith(draft.messageId)?.message
   if (known?.senderUserId === sender) return known
-  const { message } = write(sender, draft, new Set([sender]))
-  message.sentStatus = 1
-  return message
+  const entry = write(sender, draft, new Set([sender]))
+  entry.phone = phone
+  entry.message.sentStatus = 1
+  return entry.message
 }
 
 /** Tells one account something that stands in no chat. */
@@ -218,21 +221,31 @@ const day = 24 * 3_600_000
 const heard = seeded(() => new Map<string, number>())
 
 /**
- * What a phone hasn't heard of yet; from now on it has. A phone that is new to the account hears of
- * the last day, and a notice reaches one phone only.
+ * What a phone hasn't been told of yet, and how far in the log that reaches. `toldTo`: where its
+ * line stands. A new line begins with what the phone hasn't confirmed, and a phone that is new to
+ * the account with the last day.
  */
-export function newsFor(userId: string, phone: string): ImMessage[] {
-  const key = `${userId} ${phone}`
+export function newsFor(userId: string, phone: string, toldTo?: number) {
   const lastDay = log().findLastIndex(({ message }) => message.sentTime < Date.now() - day) + 1
-  const from = heard().get(key) ?? lastDay
-  const isNotice = ({ message }: Entry) => message.conversationType === 4
-  const news = log().filter(
-    (entry, index) =>
-      entry.readers.has(userId) && (isNotice(entry) || (index >= from && entry.phone !== phone)),
-  )
-  heard().set(key, log().length)
-  for (const entry of news.filter(isNotice)) entry.readers.delete(userId)
-  return news.map((entry) => seenBy(userId, entry))
+  const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? lastDay
+  const news = log().filter((entry, index) => {
+    if (!entry.readers.has(userId)) return false
+    if (isNotice(entry)) return index >= (toldTo ?? 0)
+    return index >= from && entry.phone !== phone
+  })
+  return { news: news.map((entry) => seenBy(userId, entry)), heardTo: log().length }
+}
+
+const isNotice = ({ message }: Entry) => message.conversationType === 4
+
+/** The phone says how far it has heard. A notice reaches one phone only. */
+export function hear(userId: string, phone: string, heardTo: unknown) {
+  if (!Number.isSafeInteger(heardTo)) return
+  const to = Math.min(heardTo as number, log().length)
+  const key = `${userId} ${phone}`
+  heard().set(key, Math.max(to, heard().get(key) ?? 0))
+  for (const entry of log().slice(0, Math.max(to, 0)))
+    if (isNotice(entry)) entry.readers.delete(userId)
 }
 
 // Reading

@@ -1,3 +1,4 @@
+import { isBlocked } from '../account/blocks'
 import { personById } from '../community/people'
 import { send } from '../messages/chat'
 import { later, seeded } from '../state'
@@ -7,6 +8,7 @@ import { groupOf, noteMessage } from './pairs'
 
 /** A stranger writes as their phone would: with a notification, and into both lists. */
 export function say(pair: Pair, userId: string, txtMsg: string) {
+  if (isBlocked(partnerIn(pair, userId), 'chat', userId)) return
   const name = personById(userId)?.name ?? ''
   const chat = { conversationType: 2, groupId: groupOf(pair), id: pair.id }
   const pushData = JSON.stringify({ type: 100, userId, name, ...chat })

@@ -15,11 +15,12 @@ declare module '@/host/pages' {
       /** Where the chat was begun. */
       source?: string | number
     }
-    /** `type`: as the chat has it. */
+    /** `type`: as the chat has it; 100 for a drift note's, which names the other side. */
     'subPackages/im/getSet': {
       conversationType: ConversationType
       targetId: string
       type?: string | number
+      partnerId?: string
     }
   }
 

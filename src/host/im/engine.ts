@@ -1,4 +1,4 @@
-import type { ImMessage, MessageType } from './message'
+import { thrownOut, type ImMessage, type MessageType } from './message'
 import { openSession, type Emit, type EngineEvents, type Session } from './session'
 
 /** What an operation answers at once: 0 accepted, 1 wrong argument, 2 destroyed, 3 can't do it. */
@@ -125,6 +125,9 @@ export async function createEngine(appKey: string, { enablePush }: EngineOptions
     }
   }
 
+  /** The account went on to another phone: until the user signs in anew, it stays there. */
+  let goneWith: string | undefined
+
   function leave() {
     session?.close()
     session = undefined
@@ -134,16 +137,27 @@ export async function createEngine(appKey: string, { enablePush }: EngineOptions
   const own: Record<string, (input: Input, callbacks: Callbacks) => void> = {
     /** For the account that is connected already nothing changes; another one ends its time. */
     async connect({ token, timeout }, { onDatabaseOpened, onConnected }) {
+      if (token === goneWith) return onConnected?.({ code: thrownOut })
       if (session?.token !== token || !session.isOpen()) {
         leave()
-        session = openSession({ appKey, token, timeout, customKinds, enablePush }, emit)
+        session = openSession(
+          { appKey, token, timeout, customKinds, enablePush },
+          (event, told) => {
+            const { status } = told as EngineEvents['onConnectionStatusChanged']
+            if (event === 'onConnectionStatusChanged' && status === thrownOut) goneWith = token
+            emit(event, told)
+          },
+        )
       }
       const { connected } = session
       await Promise.resolve()
       onDatabaseOpened?.({ code: 0 })
-      onConnected?.(await connected)
+      onConnected?.(await connected())
     },
-    disconnect: leave,
+    disconnect() {
+      goneWith = undefined
+      leave()
+    },
     registerNativeCustomMessage: ({ identifier }) => customKinds.add(identifier),
     sendMessage: ({ message }, { onMessageSaved, onMessageSent }) =>
       session?.send(message, onMessageSaved, onMessageSent),

@@ -28,11 +28,15 @@ export interface Link {
 /** Names this phone to the chat services, where an account stays on one phone. */
 const phone = (localStorage.phone ??= Math.random().toString(36).slice(2)) as string
 
+/** Ms between two signs of life, and until the line counts as dead without one. */
+const beat = 10_000
+const patience = 8000
+
 type Frame = { id: number } & Reply & { event: string; data: never }
 
 /**
  * A user's connection to one of the chat services. `greeting` proves who it is, and what is asked
- * before the service has let the user in waits for that.
+ * before the service has let the user in waits for that. It is read anew for every greeting.
  */
 export function openLink(path: string, greeting: object, handlers: LinkHandlers): Link {
   let isReady = false
@@ -50,7 +54,19 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
       if (bytes) socket.send(bytes)
     })
 
+  let nextBeat: ReturnType<typeof setTimeout>
+
+  /** A lost radio says no goodbye: the line that doesn't answer has to be given up from here. */
+  function listenForLife() {
+    clearTimeout(nextBeat)
+    nextBeat = setTimeout(() => {
+      nextBeat = setTimeout(socket.drop, patience)
+      void send('areYouThere', {}).then(({ code }) => code === 0 && isReady && listenForLife())
+    }, beat)
+  }
+
   function dropAll() {
+    clearTimeout(nextBeat)
     isReady = false
     const unanswered = [...asked.values()]
     const unasked = waiting ?? []
@@ -77,6 +93,7 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
       if (code === noConnection) return
       if (code) return end(code)
       isReady = isBack = true
+      listenForLife()
       handlers.greeted(t as string)
       const asks = waiting ?? []
       waiting = undefined

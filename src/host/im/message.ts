@@ -82,6 +82,7 @@ export interface ImConversation {
   lastMessage: ImMessage
 }
 
-/** How a service ends a connection for good. */
+/** How a connection stands. The last two end it for good. */
+export const connected = 0
 export const thrownOut = 4
 export const wrongToken = 5

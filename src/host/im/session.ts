@@ -2,16 +2,17 @@ import { nextTick } from 'vue'
 import { notify as showNotification } from '../push'
 import { ignoreFailure } from '../failure'
 import { extensionOf, readFile } from '../files'
+import { parseJson } from '../json'
 import { appState } from '../lifecycle'
 import { coverOf } from './cover'
 import { openLink, type Link, type Reply } from './link'
-import type { ImMessage, NotificationLevel } from './message'
+import { connected, type ImMessage, type NotificationLevel } from './message'
 
 export interface EngineEvents {
   /** `offline`: it was sent while this phone was away. */
   onMessageReceived: { message: ImMessage; offline: boolean }
   onRemoteMessageRecalled: { message: ImMessage }
-  /** 4: thrown out by another phone; 5: the token proves nobody. */
+  /** 0: connected, also after a loss; 4: thrown out by another phone; 5: the token proves nobody. */
   onConnectionStatusChanged: { status: number; code: number }
 }
 
@@ -25,19 +26,35 @@ interface Connected {
   userId?: string
 }
 
+type Sent = (event: { code: number; message: ImMessage }) => void
+
+interface News {
+  messages: ImMessage[]
+  offline: boolean
+  /** Where the service's count stands after them. */
+  heardTo?: number
+}
+
+/** Whom a token connected last on this phone; empty when it is another one. */
+function ownerOf(token: string): string {
+  const [known, owner] = (parseJson(localStorage.chatOwner ?? '') ?? []) as string[]
+  return known === token ? owner : ''
+}
+
 /** An account's time on this phone. All that the engine knows of an account goes with it. */
 export interface Session {
   token: string
-  /** Settles when the first connection stands or can't be had. */
-  connected: Promise<Connected>
+  /** Settles when the connection stands or can't be had for now; it is tried on without end. */
+  connected: () => Promise<Connected>
   /** Whose it is; empty before the service has said so and after the end. */
   userId: () => string
   isOpen: () => boolean
   ask: Link['ask']
+  /** `sent` comes again for a message that had arrived after all. */
   send: (
     draft: ImMessage,
     saved?: (event: { message: ImMessage }) => void,
-    sent?: (event: { code: number; message: ImMessage }) => void,
+    sent?: Sent,
   ) => Promise<void>
   close: () => void
 }
@@ -47,7 +64,7 @@ const notConnected = 30002
 interface SessionOptions {
   appKey: string
   token: string
-  /** Seconds for the first connection. A lost one is opened again without end. */
+  /** Seconds until somebody who waits for the first connection is told that there is none. */
   timeout: number
   /** The app's own kinds of messages; others of that sort arrive as unknown. */
   customKinds: Set<string>
@@ -59,14 +76,16 @@ export function openSession(
   { appKey, token, timeout, customKinds, enablePush }: SessionOptions,
   emit: Emit,
 ): Session {
-  let userId = ''
+  /** Known from the last time until the service says it again: one can write without a network. */
+  let userId = ownerOf(token)
   let isOpen = true
+  let isGreeted = false
   /** Written without a connection: the service keeps them once there is one. */
-  const unsent: ImMessage[] = []
+  const unsent: { message: ImMessage; sent?: Sent }[] = []
 
   let settle: (outcome: Connected) => void
-  const connected = new Promise<Connected>((resolve) => (settle = resolve))
-  const limit = setTimeout(() => close(notConnected), timeout * 1000)
+  const first = new Promise<Connected>((resolve) => (settle = resolve))
+  const limit = setTimeout(() => settle({ code: notConnected }), timeout * 1000)
 
   // One after another, so that watchers of the store see each message.
   let told: Promise<void> = Promise.resolve()
@@ -77,31 +96,53 @@ export function openSession(
     })
   }
 
-  const link = openLink(
-    'im/messages',
-    { appKey, token },
-    {
-      greeted(id) {
-        userId = id
-        clearTimeout(limit)
-        for (const message of unsent.splice(0)) void link.ask('keep', { message })
-        settle({ code: 0, userId })
-      },
-      ended(code) {
-        emit('onConnectionStatusChanged', { status: code, code })
-        close(code)
-      },
-      told(event, { messages, offline }: { messages: ImMessage[]; offline: boolean }) {
-        for (const sent of messages) {
-          const isUnknown = sent.messageType === 14 && !customKinds.has(sent.identifier ?? '')
-          const message: ImMessage = isUnknown ? { ...sent, messageType: 0 } : sent
-          if (event === 'recalled') tell('onRemoteMessageRecalled', { message })
-          else tell('onMessageReceived', { message, offline })
-          if (enablePush && appState.value !== 'front') void notify(message)
-        }
-      },
+  /** `heardTo`: how far this phone has heard, in the service's own count. */
+  const greeting: { appKey: string; token: string; heardTo?: number } = { appKey, token }
+
+  /** What was written without a line, or whose answer was lost: some of it did arrive. */
+  async function keepUnsent() {
+    for (const one of unsent.splice(0)) {
+      const { code, t } = await link.ask('keep', { message: one.message })
+      if (code) unsent.push(one)
+      else if ((t as ImMessage).sentStatus === 2)
+        one.sent?.({ code: 0, message: { ...(t as ImMessage), local: one.message.local } })
+    }
+  }
+
+  const link = openLink('im/messages', greeting, {
+    greeted(id) {
+      userId = id
+      isGreeted = true
+      localStorage.chatOwner = JSON.stringify([token, id])
+      clearTimeout(limit)
+      void keepUnsent()
+      settle({ code: 0, userId })
+      emit('onConnectionStatusChanged', { status: connected, code: 0 })
     },
-  )
+    lost() {
+      isGreeted = false
+    },
+    ended(code) {
+      emit('onConnectionStatusChanged', { status: code, code })
+      close(code)
+    },
+    told(event, { messages, offline, heardTo }: News) {
+      for (const sent of messages) {
+        const isUnknown = sent.messageType === 14 && !customKinds.has(sent.identifier ?? '')
+        const message: ImMessage = isUnknown ? { ...sent, messageType: 0 } : sent
+        if (event === 'recalled') tell('onRemoteMessageRecalled', { message })
+        else tell('onMessageReceived', { message, offline })
+        if (enablePush && appState.value !== 'front') void notify(message)
+      }
+      // Only what the app has taken counts as heard.
+      if (heardTo !== undefined)
+        void told.then(() => {
+          if (!isOpen) return
+          greeting.heardTo = heardTo
+          void link.ask('heard', { heardTo })
+        })
+    },
+  })
 
   async function notify(message: ImMessage) {
     const { conversationType, targetId, senderUserId, pushOptions } = message
@@ -119,7 +160,9 @@ export function openSession(
 
   function close(code = notConnected) {
     isOpen = false
+    isGreeted = false
     userId = ''
+    localStorage.removeItem('chatOwner')
     clearTimeout(limit)
     link.close()
     settle({ code })
@@ -143,7 +186,7 @@ export function openSession(
 
   return {
     token,
-    connected,
+    connected: async () => (isGreeted ? { code: 0, userId } : first),
     userId: () => userId,
     isOpen: () => isOpen,
     ask: link.ask,
@@ -159,7 +202,7 @@ export function openSession(
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
       const { code, t } = (await deliver(message).catch(ignoreFailure)) ?? { code: 1 }
-      if (code) unsent.push(message)
+      if (code) unsent.push({ message, sent })
       const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: 1 }
       sent?.({ code, message: { ...done, local: message.local } })
     },

@@ -3,8 +3,8 @@ import { onUnload, usePage } from '@/host/pages'
 import { openSocket } from '@/host/socket'
 
 /**
- * Tells the backend every so many ms that the user is there, on one socket at a time. A lost
- * socket isn't opened again, and none outlives the page.
+ * Tells the backend every so many ms that the user is there, on one socket at a time, which opens
+ * again after a loss. None outlives the page.
  */
 export function usePresence(type: string, every: number, dataOf: () => object) {
   const { pageInterval, isOpen } = usePage()
@@ -16,18 +16,14 @@ export function usePresence(type: string, every: number, dataOf: () => object) {
     stop()
     if (!isOpen()) return
     let stopTimer = () => {}
-    const websock = openSocket(
-      backendSocket,
-      {
-        opened() {
-          const frame = { data: dataOf(), type }
-          stopTimer = pageInterval(every, () => websock.send(frame))
-        },
-        received() {},
-        lost: () => stopTimer(),
+    const websock = openSocket(backendSocket, {
+      opened() {
+        const frame = { data: dataOf(), type }
+        stopTimer = pageInterval(every, () => websock.send(frame))
       },
-      { reopens: false },
-    )
+      received() {},
+      lost: () => stopTimer(),
+    })
     end = () => {
       stopTimer()
       websock.close()

@@ -1,4 +1,4 @@
-/** What the user has set for a conversation. What the engine can't tell counts as off. */
+/** What the user has set for a conversation. */
 import {
   changeConversationNotificationLevel,
   changeConversationTopStatus,
@@ -6,11 +6,14 @@ import {
   getConversationTopStatus,
 } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
+import { Failure } from '@/host/failure'
 import type { Conversation } from './useHistory'
 
 async function ask(question: (answer: (on: boolean) => void, failed: () => void) => void) {
   await engineReady
-  return new Promise<boolean>((resolve) => question(resolve, () => resolve(false)))
+  return new Promise<boolean>((resolve, reject) =>
+    question(resolve, () => reject(new Failure('noAnswer', 'The chats are not connected'))),
+  )
 }
 
 export const isPinned = (chat: Conversation) =>

@@ -1,10 +1,13 @@
 import { ref, shallowRef, watch } from 'vue'
+import { countUnreadSoon } from '@/chat/badge'
 import { clearUnreadCount, getMessages } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
 import type { ImMessage, ChatMessage } from '@/chat/messages'
+import { onAppEvent } from '@/common/events'
 import type { ConversationType } from '@/host/im/message'
 import { Failure } from '@/host/failure'
-import { usePage } from '@/host/pages'
+import { appState } from '@/host/lifecycle'
+import { onShow, usePage } from '@/host/pages'
 import { useStore } from '@/store'
 import { isRecall, merge } from './timeline'
 
@@ -28,10 +31,12 @@ const after = 1
 /** From the phone and from the service. */
 const anywhere = 2
 const pageSize = 20
+/** Whatever the phone's clock says, the newest messages are those that the service has. */
+const ever = Number.MAX_SAFE_INTEGER
 
 /** The messages of a conversation: what is stored, page by page, and what arrives while it is open. */
 export function useHistory(chat: Conversation, { read, refresh = (one) => one, onRead }: Reading) {
-  const { isOpen } = usePage()
+  const { isOpen, isInSight } = usePage()
   const store = useStore()
 
   /** The newest first. */
@@ -40,10 +45,13 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
   const msgLoad = ref(true)
   const failed = shallowRef<Failure>()
 
+  /** The newest page has come. */
+  let isLoaded = false
+
   /** Undefined when the engine can't tell. */
   async function ask(order: typeof before | typeof after, from?: number) {
     await engineReady
-    const page = { sentTime: from ?? Date.now(), order, policy: anywhere, count: pageSize }
+    const page = { sentTime: from ?? ever, order, policy: anywhere, count: pageSize }
     return new Promise<ChatMessage[] | undefined>((resolve) =>
       getMessages(
         { ...chat, channelId: '', ...page },
@@ -55,11 +63,12 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
 
   /** The newest page, then ever older ones. Nothing marks the end: it may be asked for again. */
   async function loadHistoryMessage() {
-    const isFirst = msgLoad.value || Boolean(failed.value)
+    const isFirst = !isLoaded
     const oldest = isFirst ? undefined : msgList.value.at(-1)
     const page = await ask(before, oldest && oldest.sentTime - 1)
     if (isFirst) failed.value = page ? undefined : new Failure('noAnswer', 'getMessages:fail')
     msgLoad.value = false
+    isLoaded ||= Boolean(page)
     // What the user left before it showed stays unread.
     if (!page?.length || !isOpen()) return
     msgList.value = merge(msgList.value, page)
@@ -72,9 +81,15 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
     if (page) msgList.value = merge(msgList.value, page)
   }
 
+  /** Only what the user has before their eyes, with all that came before it, is read. */
   function markPrivateMessageAsRead() {
+    if (!isLoaded || !msgList.value.length || !isInSight() || appState.value !== 'front') return
     const newest = msgList.value.reduce((time, { sentTime }) => Math.max(time, sentTime), 0)
-    clearUnreadCount({ ...chat, timestamp: newest + 100 }, ({ code }) => code || onRead?.())
+    clearUnreadCount({ ...chat, timestamp: newest + 100 }, ({ code }) => {
+      if (code) return
+      void countUnreadSoon()
+      onRead?.()
+    })
   }
 
   /** A message of the user's, when it is saved and again when it is sent. */
@@ -90,6 +105,17 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
       markPrivateMessageAsRead()
     },
   )
+
+  onShow(markPrivateMessageAsRead)
+
+  // What was recalled while there was no line isn't told afterwards.
+  onAppEvent('chats:connected', async () => {
+    if (!isLoaded) return
+    const page = await ask(before)
+    if (!page || !isOpen()) return
+    msgList.value = merge(msgList.value, page)
+    markPrivateMessageAsRead()
+  })
 
   return { msgList, msgLoad, failed, loadHistoryMessage, fetchLatestMessages, showOwn }
 }

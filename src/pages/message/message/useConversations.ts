@@ -1,5 +1,7 @@
+import { useDebounceFn } from '@vueuse/core'
 import { ref, shallowRef, watch } from 'vue'
 import { groupList } from '@/api/message'
+import { countUnreadSoon } from '@/chat/badge'
 import {
   clearMessages,
   clearUnreadCount,
@@ -8,11 +10,12 @@ import {
 } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
 import type { ImConversation } from '@/chat/messages'
+import { onAppEvent } from '@/common/events'
 import { countTapOnce } from '@/host/doubleTap'
 import { Failure, failureOf } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useStore } from '@/store'
-import { isDriftNote, isGroup, keyOf, rowOf, type ConversationItem } from './conversations'
+import { isDriftNote, keyOf, rowOf, type ConversationItem } from './conversations'
 
 const pageSize = 50
 
@@ -70,10 +73,10 @@ export function useConversations() {
     const entries = await groupList(chats.map(({ targetId }) => targetId))
     if (!isLatest()) return
     const known = new Map(entries.map((entry) => [entry.chatGroup, entry]))
-    // Nobody could read a group that has no row, and its count would stay in the badge.
-    for (const { targetId } of chats.filter((chat) => isGroup(chat) && !known.has(chat.targetId))) {
-      clearUnreadCount({ type: 2, targetId, timestamp: Date.now() })
-    }
+    // Nobody could read a chat that has no row, and its count would stay in the badge.
+    for (const { conversationType: type, targetId, unreadCount, lastMessage } of chats)
+      if (unreadCount && !known.get(targetId)?.name)
+        clearUnreadCount({ type, targetId, timestamp: lastMessage.sentTime }, countUnreadSoon)
     message.value = chats.flatMap((chat) => {
       const entry = known.get(chat.targetId)
       return entry?.name ? rowOf(chat, entry) : []
@@ -85,8 +88,10 @@ export function useConversations() {
   const store = useStore()
   watch(
     () => store.msgAdd,
-    (added) => void (added && getChatList()),
+    (added) => void (added && getChatListSoon()),
   )
+  const getChatListSoon = useDebounceFn(getChatList, 100, { maxWait: 500 })
+  onAppEvent('chats:connected', getChatList)
 
   /** The history goes first, so that the next message doesn't bring it back. */
   function delectMsg(row: ConversationItem, onDeleted: () => void) {

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { activityList, getDaziMes, type CircleMember } from '@/api/circle'
 import { userInfoData } from '@/api/mineSettings'
+import type { Role } from '@/api/model'
 import { isOwn, normalizeMessage, type ImMessage, type ChatMessage } from '@/chat/messages'
 import { storedUser } from '@/common/profile'
 import { withPortraitOf } from '@/features/messages/chat/portraits'
@@ -9,8 +10,8 @@ import { answered, ignoreFailure } from '@/host/failure'
 import type { Friend } from './envelope'
 
 /** Who takes part in a chat, and how their messages are told apart. */
-export function usePeople({ type, targetId }: Conversation, name?: string) {
-  const friend = shallowRef<Friend>({ id: targetId, name })
+export function usePeople({ type, targetId }: Conversation, name?: string, appRole?: Role) {
+  const friend = shallowRef<Friend>({ id: targetId, name, appRole })
   const peopleList = shallowRef<CircleMember[]>([])
   /** What a circle announced last. */
   const notice = ref('')

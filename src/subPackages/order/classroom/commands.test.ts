@@ -145,6 +145,18 @@ it('stays paused when the replies to an earlier "go on" come after the pause', a
   expect(await seen()).toMatchObject(paused)
 })
 
+it.each([
+  ['ready', [coach.goOn], inClass],
+  ['running', [coach.pause], paused],
+  ['running', [coach.finish], { isPlay: false, evalShow: true, films: false, pushes: undefined }],
+  ['running', [coach.pause, coach.goOn], inClass],
+] as const)('from %s on it does what it has missed, %#', async (stage, missed, does) => {
+  const { order, lesson, seen } = await classroom(stage)
+  for (const act of missed) act(order)
+  await lesson.enterRoom()
+  expect(await seen()).toMatchObject(does)
+})
+
 it('leaves nothing open when an entry is still under way', async () => {
   const { order, lesson, seen } = await classroom('running')
   await Promise.all([lesson.enter(), lesson.leave()])

@@ -69,8 +69,21 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     if (!room.value) flags.hasFailed = !record
     if (!record || !isCurrent()) return
     keep(record)
-    if (Object.values(states).includes(record.state)) flags.isPlay = record.state === states.inClass
-    if (record.state === states.finished) flags.evalShow = true
+    takeState(record.state)
+  }
+
+  /** The state stands for the coach's last command, which the phone may have missed. */
+  function takeState(state: number) {
+    if (state === states.finished) {
+      if (!flags.isFinsh) finish()
+    } else if (!flags.hasEntered) {
+      if (state === states.inClass || state === states.paused)
+        flags.isPlay = state === states.inClass
+    } else if (state === states.inClass && !flags.isPlay) {
+      turn++
+      flags.isPlay = true
+      void takePart()
+    } else if (state === states.paused && flags.isPlay) pause()
   }
 
   /** A leave that overtook the entry would leave the user in the room for good. */
@@ -152,6 +165,11 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     const record = await onlineRoom({ orderNumber }).catch(ignoreFailure)
     if (!record || !isCurrent()) return
     keep(record)
+    await takePart()
+  }
+
+  async function takePart() {
+    const isCurrent = noteTurn()
     // Whoever has the page out of sight doesn't expect to be seen.
     if (!isHidden) pusher.resumePusherVideo()
     void startPublish()

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
 import { keepScreenOn } from '@/host/background'
+import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { onHide, onReady, onShow, onUnload, usePage } from '@/host/pages'
 import { usePusher } from '@/host/video/pusher'
@@ -28,8 +29,13 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   const isPermitted = ref(false)
   whenever(() => isPermitted.value && Boolean(room.value), lesson.enter)
 
+  const retry = () => (room.value ? lesson.enter() : lesson.enterRoom())
+
+  /** After a loss: what couldn't be entered is entered, and what the coach did meanwhile is done. */
+  const catchUp = () => (lesson.flags.hasFailed ? retry() : lesson.enterRoom())
+
   const chat = useRoomChat(classroomCommands(lesson, screen), {
-    onBack: () => void lesson.enterRoom(),
+    onBack: () => void catchUp(),
   })
   const isLoggedIn = ref(false)
   whenever(() => isLoggedIn.value && room.value?.groupId, chat.join)
@@ -48,14 +54,13 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   // A link may name no order.
   if (orderNumber) {
     onShow(lesson.show)
+    whenever(isOnline, catchUp)
     onReady(timLogin)
     onReady(lesson.openVoice)
     onHide(lesson.hide)
     onUnload(lesson.leave)
     onUnload(keepScreenOn())
   }
-
-  const retry = () => (room.value ? lesson.enter() : lesson.enterRoom())
 
   const { messageList, listenFor } = chat
   return { lesson, pusher, isPermitted, messageList, listenFor, retry }

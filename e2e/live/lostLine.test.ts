@@ -1,0 +1,64 @@
+import * as coach from '../../sandbox/control/live/classroom.ts'
+import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
+import { test } from '../line.ts'
+import { signInNewcomer } from '../orders/newcomer.ts'
+import { expect, tap } from '../phone.ts'
+import { enterRoom, list, watchSockets } from './room.ts'
+
+test('the classroom does what the coach did while there was no line', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  const sockets = watchSockets(page)
+  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
+  await phone.device({ platform: 'ios', permissions: { camera: 'allowed', microphone: 'allowed' } })
+  await phone.open(`/subPackages/order/classroom?orderNumber=${order.number}`)
+  const pushed = () =>
+    page.evaluate(() => window.device.log.findLast(({ what }) => what === 'livePush')?.detail)
+  await expect.poll(pushed).toMatchObject({ picture: 'none', sound: true })
+  await sockets.joined()
+
+  async function missing(act: () => void) {
+    await line.lose()
+    act()
+    await line.comeBack()
+  }
+  await missing(() => coach.goOn(order))
+  await expect(view.getByRole('timer')).toBeVisible()
+  await expect.poll(pushed).toMatchObject({ picture: 'front', sound: true })
+  await missing(() => coach.pause(order))
+  await expect(view.getByText('课程已暂停，请稍候...')).toBeVisible()
+  await expect.poll(pushed).toMatchObject({ picture: 'none', sound: false })
+  await missing(() => coach.goOn(order))
+  await expect.poll(pushed).toMatchObject({ picture: 'front', sound: true })
+  await missing(() => coach.finish(order))
+  await expect(view.getByText('已下课，快去给教练个好评吧！')).toBeVisible()
+  await expect.poll(pushed).toBe('ended')
+})
+
+test('a live room shows how the class stands once the line is back, and the viewer is there', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  const sockets = watchSockets(page)
+  const [live] = classesOnAir()
+  move(live, 'stepAway')
+  await phone.signIn()
+  await phone.open(`/${list}`)
+  await enterRoom(view)
+  const away = view.getByText('主播暂时离开')
+  await expect(away).toBeVisible()
+  await sockets.joined()
+
+  await line.lose()
+  move(live, 'comeBack')
+  await line.comeBack()
+  await expect(away).toBeHidden()
+  const { length } = sockets.frames
+  await expect.poll(() => sockets.frames.length).toBeGreaterThan(length)
+  await tap(view, '送礼物')
+})

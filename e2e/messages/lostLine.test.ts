@@ -1,0 +1,64 @@
+import { couponNotice, write } from '../../sandbox/control/messages/chat.ts'
+import { readAll } from '../../sandbox/control/messages/notices.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { test } from '../line.ts'
+import { expect } from '../phone.ts'
+import { boxOf, chatWith, lin, rowsOf } from './chat.ts'
+
+test.beforeEach(({ phone }) => phone.signIn())
+
+test('an open chat has missed nothing once the network is back, nor has a coupon', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
+  write('text', '听得到吗')
+  await expect(rowsOf(view).last()).toContainText('听得到吗')
+
+  await line.lose()
+  for (const text of ['第一句', '第二句']) write('text', text)
+  couponNotice()
+  await boxOf(view).fill('我在电梯里')
+  await boxOf(view).press('Enter')
+  await line.comeBack()
+  await expect(view.getByText('第一句')).toBeVisible()
+  await expect(view.getByText('第二句')).toBeVisible()
+  await expect(page.getByText('立即使用').or(page.getByText('张优惠券')).first()).toBeVisible()
+})
+
+test('an app that starts without a network has its chats as soon as there is one', async ({
+  phone,
+  view,
+  page,
+}) => {
+  readAll()
+  await phone.open('/pages/message/message')
+  await expect(view.getByText(lin.name)).toBeVisible()
+  await page.evaluate(() => (window.device.online = false))
+  await page.reload()
+  await expect(view.getByRole('button', { name: '重新加载' }).first()).toBeVisible()
+  await page.evaluate(() => (window.device.online = true))
+  await expect(view.getByText(lin.name)).toBeVisible()
+})
+
+test('what arrives under another page stays unread until the chat is in sight', async ({
+  phone,
+  view,
+}) => {
+  const unread = () => countUnread(demoUser.id, [1])
+  await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
+  await expect.poll(unread).toBeGreaterThanOrEqual(0)
+  const before = unread()
+  await phone.follow(chatWith(coaches[1]))
+  write('text', '明天见')
+  await expect.poll(unread).toBe(before + 1)
+  await phone.back()
+  await expect(view.getByText('明天见')).toBeVisible()
+  await expect.poll(unread).toBe(before)
+})
