@@ -2,7 +2,7 @@ import * as coach from '../../sandbox/control/live/classroom.ts'
 import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
 import { test } from '../line.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
-import { expect, tap } from '../phone.ts'
+import { expect } from '../phone.ts'
 import { enterRoom, list, watchSockets } from './room.ts'
 
 test('the classroom does what the coach did while there was no line', async ({
@@ -60,5 +60,4 @@ test('a live room shows how the class stands once the line is back, and the view
   await expect(away).toBeHidden()
   const { length } = sockets.frames
   await expect.poll(() => sockets.frames.length).toBeGreaterThan(length)
-  await tap(view, '送礼物')
 })

@@ -80,7 +80,9 @@ test('a circle’s chat tells its size and its latest notice', async ({ phone, v
   await phone.open(
     `/subPackages/im/imContent?userId=${id}&name=${name}&conversationType=2&type=20&memberCount=8`,
   )
-  await expect(view.getByRole('heading')).toHaveText('一二三四五六七八九十甲乙...(8人)')
+  await expect(view.getByRole('heading', { level: 1 })).toHaveText(
+    '一二三四五六七八九十甲乙...(8人)',
+  )
   await expect(view.getByRole('alert')).toContainText(activities[0].content)
   await expect(rowsOf(view).first()).toBeAttached()
   await say(view, '今晚我也来')

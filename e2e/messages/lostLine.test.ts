@@ -28,7 +28,7 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   await line.comeBack()
   await expect(view.getByText('第一句')).toBeVisible()
   await expect(view.getByText('第二句')).toBeVisible()
-  await expect(page.getByText('立即使用').or(page.getByText('张优惠券')).first()).toBeVisible()
+  await expect(page.getByText('恭喜您获得优惠券')).toBeVisible()
 })
 
 test('an app that starts without a network has its chats as soon as there is one', async ({
@@ -38,12 +38,13 @@ test('an app that starts without a network has its chats as soon as there is one
 }) => {
   readAll()
   await phone.open('/pages/message/message')
-  await expect(view.getByText(lin.name)).toBeVisible()
+  await expect(view.getByText('滨江夜跑小分队')).toBeVisible()
   await page.evaluate(() => (window.device.online = false))
   await page.reload()
+  await view.getByRole('button', { name: '消息' }).click()
   await expect(view.getByRole('button', { name: '重新加载' }).first()).toBeVisible()
   await page.evaluate(() => (window.device.online = true))
-  await expect(view.getByText(lin.name)).toBeVisible()
+  await expect(view.getByText('滨江夜跑小分队')).toBeVisible()
 })
 
 test('what arrives under another page stays unread until the chat is in sight', async ({

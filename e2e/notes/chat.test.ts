@@ -2,6 +2,7 @@ import { ddlatestMsg } from '../../src/api/driftNotes.ts'
 import { getNickname } from '../../src/api/message.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { offerRightInChat } from '../../sandbox/control/notes/pool.ts'
+import { isBlocked } from '../../sandbox/world/account/blocks.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { leaveGroup, listMessages, receiptsOf } from '../../sandbox/world/messages/chat.ts'
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
@@ -63,7 +64,10 @@ test('a quote goes with the first text, the stranger answers, and the right is o
 
   await tap(view, '聊天设置')
   await expect(view.getByRole('switch', { name: '消息免打扰' })).toBeVisible()
-  await expect(view.getByText('拉黑')).toBeHidden()
+  await expect(view.getByText('置顶')).toBeHidden()
+  await tap(view, '拉黑')
+  await tap(view.getByRole('dialog'), '拉黑')
+  await expect.poll(() => isBlocked(demoUser.id, 'chat', partnerIn(pair(), demoUser.id))).toBe(true)
 })
 
 test('a message leaves without the nickname, and a failed one isn’t announced', async ({
