@@ -1,10 +1,14 @@
-import { dietDay } from '../../sandbox/world/diet/diary.ts'
+import { dietDay, haveBreakfast } from '../../sandbox/world/diet/diary.ts'
 import { foodNamed } from '../../sandbox/world/diet/foods.ts'
 import type { Samples } from '../samples.ts'
 
 const idOf = (name: string) => foodNamed(name).rows[0].id
 
 export default {
+  'subPackages/food/detail': () => {
+    haveBreakfast()
+    return {}
+  },
   'subPackages/food/addFood': () => ({ type: 1, dateTime: dietDay() }),
   'subPackages/food/foodDetail': () => ({ name: '番茄炒蛋' }),
   'subPackages/food/searchFoodDetail': () => ({ foodId: idOf('三文鱼') }),

@@ -1,5 +1,5 @@
 /** The diet diary and the library of foods. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult } from './model'
 
 /** 0 breakfast, 1 lunch, 2 dinner, 3 in between. */
@@ -96,7 +96,7 @@ export const foodRecipelistInfo = get<{ addTime: string; toUserId: string }, Die
 )
 
 /** Adds foods to a meal. */
-export const foodRecipeSave = post<
+export const foodRecipeSave = postOnce<
   {
     addTime: string
     dietaryType: MealType
@@ -111,7 +111,7 @@ export const foodRecipechangFoodNum = post<{ id: string; quantity: Numeric; unit
 )
 
 /** Takes a food out of the diary. */
-export const foodRecipeDelete = post<{ id: string }, void>(
+export const foodRecipeDelete = postOnce<{ id: string }, void>(
   '/qen-health/v2/api/food/advise/item/del',
 )
 

@@ -72,11 +72,14 @@ const train = (saveDiary: boolean) =>
     once,
   )
 const eat = (addTime = dateOf()) =>
-  foodRecipeSave({
-    addTime,
-    dietaryType: 0,
-    foods: [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }],
-  })
+  foodRecipeSave(
+    {
+      addTime,
+      dietaryType: 0,
+      foods: [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }],
+    },
+    once,
+  )
 
 it.each<[string, () => unknown, string[]]>([
   ['a run', () => workOutToday(0, user.phone), ['累计跑步1次']],

@@ -38,7 +38,6 @@ declare module '@/host/pages' {
     }
   }
   interface Published {
-    'subPackages/food/detail': { readonly reload: () => unknown }
     'subPackages/food/addFood': {
       readonly addFoodList: ChosenFood[]
       readonly changeAdd: (food: ChosenFood | false) => void

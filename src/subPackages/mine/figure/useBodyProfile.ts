@@ -1,6 +1,6 @@
 import { getBmi, getPersonal } from '@/api/mineSettings'
 import { useReply } from '@/composables/useReply'
-import { tellFailure } from '@/composables/useSubmit'
+import { useSubmit } from '@/composables/useSubmit'
 import { changePersonalData } from '@/features/mine/personalData'
 
 export type Measure = 'height' | 'weight'
@@ -18,11 +18,16 @@ export function useBodyProfile() {
     void reading.ask()
   }
 
-  async function save(measure: Measure, text: string) {
-    // It was empty only because its value hasn't arrived.
-    if (!text && !personal.reply.value) return
-    await changePersonalData({ [measure]: text || emptied[measure] }).then(load, tellFailure)
-  }
+  const { submit: save } = useSubmit(
+    async (measure: Measure, text: string) => {
+      // It was empty only because its value hasn't arrived.
+      if (!text && !personal.reply.value) return
+      await changePersonalData({ [measure]: text || emptied[measure] })
+      load()
+    },
+    // What is typed next doesn't wait.
+    { about: (measure, text) => `${measure} ${text}` },
+  )
 
   return { personalInfo: personal.reply, failed: personal.failed, info: reading.reply, load, save }
 }
