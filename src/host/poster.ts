@@ -24,14 +24,13 @@ async function fetchPicture(address: string) {
   return dataUrlOf(await reply.blob().catch(failAs('noAnswer')))
 }
 
-/** By address, for the app's life; one that failed isn't asked for again. */
+/** By address, for the app's life. One that failed is asked for again by the next poster. */
 const inlined = new Map<string, string>()
 
 async function inlinePicture(address: string) {
-  if (!inlined.has(address)) {
-    inlined.set(address, (await fetchPicture(address).catch(ignoreFailure)) ?? nothing)
-  }
-  return inlined.get(address)!
+  const picture = inlined.get(address) ?? (await fetchPicture(address).catch(ignoreFailure))
+  if (picture) inlined.set(address, picture)
+  return picture ?? nothing
 }
 
 /** Fetches the renderer ahead of the first tap. */
