@@ -8,6 +8,7 @@ import {
 import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
 import { showLoading } from '@/host/overlays'
+import { usePage } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { askCoachHome } from './askCoachHome'
 
@@ -21,6 +22,7 @@ const kinds = [
 
 /** What the booking sheet shows: a coach, the kinds of lessons given, and the courses of one kind. */
 export function useCoachCourses() {
+  const { isInSight } = usePage()
   const courseShow = ref(false)
   /** A new record at every opening. */
   const infoCoach = ref<CoachHome>()
@@ -46,7 +48,7 @@ export function useCoachCourses() {
         getLessonKinds({ params: { coachId: coach.userId } }),
         askCoachHome(coach.userId),
       ])
-      if (current !== opening || !given || !home) return
+      if (current !== opening || !given || !home || !isInSight()) return
       tabs.value = kinds.filter(({ flag }) => given[flag])
       infoCoach.value = home
       // The pages that follow work in the city whose prices the coach asks.
