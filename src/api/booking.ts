@@ -4,6 +4,10 @@ import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Position, Sex } from './model'
 import type { PayResult } from './pay'
 
+/** How a lesson is booked. Its order has a code of its own, an `orderKind`. */
+export const courseKind = { door: 1, online: 2, gym: 3, package: 4 } as const
+export type CourseKind = (typeof courseKind)[keyof typeof courseKind]
+
 /** A coach in the lists of the coach tab. */
 export interface CoachCard {
   /** The coach's user id. */

@@ -6,11 +6,13 @@ import type { Flag, Numeric, PageQuery, PageResult, Position, Sex } from './mode
 export const orderKind = { door: 1, online: 2, package: 4, gym: 7 } as const
 export type OrderKind = (typeof orderKind)[keyof typeof orderKind]
 
-/** 1 published for any coach to take, 2 booked with a chosen coach. */
-export type OrderMode = 1 | 2
+/** `published` for any coach to take, or booked with a `chosen` one. */
+export const bookingMode = { published: 1, chosen: 2 } as const
+export type OrderMode = (typeof bookingMode)[keyof typeof bookingMode]
 
-/** 1 no evaluation, 2 due, 3 given. */
-export type CommentState = 1 | 2 | 3
+/** The user's evaluation of a lesson. */
+export const commentState = { none: 1, due: 2, given: 3 } as const
+export type CommentState = (typeof commentState)[keyof typeof commentState]
 
 /** An order in the lists. Times are texts like "2026-01-31 08:30:00", money is in yuan. */
 export interface OrderListItem {

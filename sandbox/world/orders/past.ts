@@ -1,4 +1,4 @@
-import { orderKind } from '../../../src/api/order'
+import { orderKind, bookingMode } from '../../../src/api/order'
 import dayjs from 'dayjs'
 import { demoUser } from '../account/accounts'
 import { coachNamed, priceOf, type Coach } from '../booking/coaches'
@@ -111,7 +111,7 @@ export function pastOrder({ userId, coach, stage, at = now(), atGym, ...past }: 
   return {
     number: newOrderNumber(kind),
     kind,
-    mode: 2,
+    mode: bookingMode.chosen,
     userId,
     coach,
     course,

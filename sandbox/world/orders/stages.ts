@@ -1,4 +1,4 @@
-import { orderKind, type OrderKind, type OrderMode } from '../../../src/api/order'
+import { orderKind, bookingMode, type OrderKind, type OrderMode } from '../../../src/api/order'
 import type { CourseWay } from '../booking/courses'
 import { newId } from '../state'
 
@@ -144,7 +144,8 @@ interface Limit {
 /** How long an order can stay in its stage, and what the clock does after that. */
 export function limitOf({ kind, mode, stage, minutes }: Position): Limit | undefined {
   if (stage === 'unpaid') return { minutes: 30, then: 'giveUp' }
-  const coachMustAnswer = kind === orderKind.door || (kind === orderKind.gym && mode === 2)
+  const coachMustAnswer =
+    kind === orderKind.door || (kind === orderKind.gym && mode === bookingMode.chosen)
   if (stage === 'paid' && coachMustAnswer) return { minutes: 8, then: 'cancel' }
   if (stage === 'running' && kind !== orderKind.online) return { minutes, then: 'useUp' }
   return undefined

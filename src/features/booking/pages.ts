@@ -1,8 +1,7 @@
-import type { CourseInfo } from '@/api/booking'
+import type { CourseInfo, CourseKind } from '@/api/booking'
 import type { GymListItem } from '@/api/gym'
 import type { AddressPick } from '@/features/account/addressPick'
 import type { ShownCoach } from './homepage/coachHome'
-import type { CourseKind } from './order/orderPrice'
 import type { LessonOrderPage } from './order/useLessonOrder'
 
 interface OrderQuery {

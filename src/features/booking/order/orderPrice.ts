@@ -1,9 +1,7 @@
 /** What a lesson order costs: the same sums for the order pages and whoever chooses a coupon. */
+import { courseKind, type CourseKind } from '@/api/booking'
 import type { CouponInfo } from '@/api/coupon'
 import type { Numeric } from '@/api/model'
-
-/** How a lesson is given: 1 at the user's door, 2 online, 3 by a coach at a gym, 4 as a package. */
-export type CourseKind = 1 | 2 | 3 | 4
 
 /** The part of an order that its price depends on. All in yuan; empty counts as nothing. */
 export interface PricedOrder {
@@ -39,7 +37,7 @@ const yuan = (amount: Numeric | undefined) => Number(amount) || 0
 export const basePrice = (
   { coursePrice, courseCount }: Pick<PricedOrder, 'coursePrice' | 'courseCount'>,
   kind: CourseKind,
-) => (kind === 4 ? yuan(coursePrice) * yuan(courseCount) : yuan(coursePrice))
+) => (kind === courseKind.package ? yuan(coursePrice) * yuan(courseCount) : yuan(coursePrice))
 
 /** Less than nothing for a trial price above the course's own. */
 function savingOf({ basicCouponType, couponPrice }: Discount, price: number) {

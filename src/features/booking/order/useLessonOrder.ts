@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { myCards, type CourseInfo } from '@/api/booking'
+import { myCards, courseKind, type CourseInfo, type CourseKind } from '@/api/booking'
 import type { CountCard } from '@/api/countCard'
 import type { CouponInfo } from '@/api/coupon'
 import type { GymChoice } from '@/api/gym'
@@ -11,7 +11,6 @@ import {
   shownSaving,
   totalPrice,
   type CouponChoice,
-  type CourseKind,
   type PricedOrder,
 } from './orderPrice'
 import { choiceIn } from '@/common/query'
@@ -64,7 +63,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
 
   const coachName = ref('')
   const courseId = ref('')
-  const courseType = ref<CourseKind>(1)
+  const courseType = ref<CourseKind>(courseKind.door)
   /** Without an id where the page was opened without a course. */
   const info = ref({} as CourseInfo)
   const form = ref({} as OrderForm)
@@ -78,11 +77,11 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
     courseId.value = query.courseId ?? ''
-    courseType.value = choiceIn(query.courseType, [1, 2, 3, 4]) ?? 1
+    courseType.value = choiceIn(query.courseType, [1, 2, 3, 4]) ?? courseKind.door
     const course = query.source ? earlierOrder?.infoCourse : chooser?.info
     info.value = { ...course, couponInfos: course?.couponInfos ?? [] } as CourseInfo
     form.value = begin(query.coachId ?? '')
-    const isGymMode = courseType.value === 3 && !isFreeMode
+    const isGymMode = courseType.value === courseKind.gym && !isFreeMode
     if (!isGymMode) getCouponPrice()
   })
 

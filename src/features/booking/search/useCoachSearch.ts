@@ -17,7 +17,7 @@ import { useBackCloses } from '@/host/pageOverlay'
 
 export type Gender = '1' | '2'
 /** 1 at the user's home, 2 at a venue. */
-export type CourseKind = '1' | '2'
+export type LessonPlace = '1' | '2'
 export type SearchMenu = 'sort' | 'distance' | 'filter'
 
 export const sortRules = [
@@ -31,14 +31,14 @@ export const genders = [
   { value: '1', label: '男' },
   { value: '2', label: '女' },
 ] as const
-export const courseKinds = [
+export const lessonPlaces = [
   { value: '1', label: '到家训练' },
   { value: '2', label: '指定场地' },
 ] as const
 /** The choices that stand below the header, one tap away. */
 export const quickFilters = [
   ...genders.map((option) => ({ ...option, field: 'gender' as const })),
-  ...courseKinds.map((option) => ({ ...option, field: 'course' as const })),
+  ...lessonPlaces.map((option) => ({ ...option, field: 'course' as const })),
 ]
 type QuickFilter = (typeof quickFilters)[number]
 /** In km. */
@@ -57,7 +57,7 @@ const toggled = <Value>(chosen: Value[], value: Value) =>
 
 const noFilters = () => ({
   allFilterTmpGender: '' as Gender | '',
-  allFilterTmpCourseType: '' as CourseKind | '',
+  allFilterTmpCourseType: '' as LessonPlace | '',
   allFilterTmpDistanceKm: '' as (typeof distances)[number]['value'],
 })
 
@@ -71,13 +71,13 @@ interface BookingSheet {
 
 /** What the coach tab and the coach list have in common. */
 export function useCoachSearch({
-  modeFollowsCourseKind,
+  modeFollowsLessonPlace,
   cityFound = () => undefined,
   report = () => undefined,
   chatSource,
 }: {
   /** The tab asks for a mode as for a course kind; the list names its own. */
-  modeFollowsCourseKind: boolean
+  modeFollowsLessonPlace: boolean
   cityFound?: () => void
   /** Posts a usage code. */
   report?: (code: string) => void
@@ -85,7 +85,7 @@ export function useCoachSearch({
 }) {
   const activeSort = ref<CoachQuery['orderingRule']>('')
   const selectedGenders = ref<Gender[]>([])
-  const selectedCourseTypes = ref<CourseKind[]>([])
+  const selectedCourseTypes = ref<LessonPlace[]>([])
   const selectedMode = ref<CoachQuery['type']>('')
   const distanceValue = ref<(typeof distances)[number]['value']>('')
   const skeletonLoading = ref(false)
@@ -110,7 +110,7 @@ export function useCoachSearch({
         orderingRule: activeSort.value,
         sex: single(selectedGenders.value),
         courseType,
-        type: modeFollowsCourseKind ? courseType : selectedMode.value,
+        type: modeFollowsLessonPlace ? courseType : selectedMode.value,
         distance: distanceValue.value && Number(distanceValue.value),
         ...page,
       },

@@ -1,4 +1,11 @@
-import { cancelNewDoor, cancelOnline, cancelPrivate, cancelSites, orderKind } from '@/api/order'
+import {
+  cancelNewDoor,
+  cancelOnline,
+  cancelPrivate,
+  cancelSites,
+  orderKind,
+  bookingMode,
+} from '@/api/order'
 import type { Cancellation, CancelPattern, OrderKind, OrderListItem } from '@/api/order'
 import { standsIn } from '../tabs'
 
@@ -21,7 +28,7 @@ export function cancelPattern({
   skOrderNumber,
 }: Pick<OrderListItem, 'type' | 'orderMode' | 'orderType' | 'skOrderNumber'>): CancelPattern {
   if (type === orderKind.gym && skOrderNumber) return 4
-  if (orderMode === 1) return 1
+  if (orderMode === bookingMode.published) return 1
   return type !== orderKind.gym || orderType === 1 ? 2 : 3
 }
 

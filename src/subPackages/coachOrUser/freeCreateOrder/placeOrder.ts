@@ -3,12 +3,13 @@ import {
   onlineSave,
   siteSave,
   sjkbOrderSave,
+  courseKind,
   type CourseInfo,
   type DoorOrder,
+  type CourseKind,
 } from '@/api/booking'
 import type { Once } from '@/api/endpoint'
 import type { GymChoice } from '@/api/gym'
-import type { CourseKind } from '@/features/booking/order/orderPrice'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 
 /** An order that nothing is missing of. */
@@ -121,8 +122,8 @@ const placePackageOrder = ({ form, total, courseId }: Draft, once: Once<string>)
 /** Each answers the order's number. */
 export const placeOrder: Record<CourseKind, (draft: Draft, once: Once<string>) => Promise<string>> =
   {
-    1: placeDoorOrder,
-    2: placeOnlineOrder,
-    3: placeGymOrder,
-    4: placePackageOrder,
+    [courseKind.door]: placeDoorOrder,
+    [courseKind.online]: placeOnlineOrder,
+    [courseKind.gym]: placeGymOrder,
+    [courseKind.package]: placePackageOrder,
   }
