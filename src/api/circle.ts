@@ -1,5 +1,5 @@
 import type { DiaryPost } from './community'
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Role } from './model'
 
 export interface CircleCategory {
@@ -100,7 +100,7 @@ interface CircleId {
 export const getDaziGroup = get<object, CircleCategory[]>('/qen-community/dazi/group/all')
 
 /** Founds a circle. */
-export const addDazi = post<CircleForm, void>('/qen-community/dazi/save')
+export const addDazi = postOnce<CircleForm, void>('/qen-community/dazi/save')
 
 /** Changes a circle. */
 export const upd = post<CircleForm & { id: string }, void>('/qen-community/dazi/upd')
@@ -112,15 +112,15 @@ export const getDaziMes = get<{ id: string }, CircleInfo>('/qen-community/dazi/o
 export const getDaziList = get<CircleId, CircleMember[]>('/qen-community/dazi/member/list')
 
 /** Gives a circle to another member. */
-export const transfer = post<CircleId & { recipientId: string }, boolean>(
+export const transfer = postOnce<CircleId & { recipientId: string }, boolean>(
   '/qen-community/dazi/transfer',
 )
 
 /** Joins a circle, a private one by its code. */
-export const joinDazi = post<CircleId & { cipher: string }, boolean>('/qen-community/dazi/join')
+export const joinDazi = postOnce<CircleId & { cipher: string }, boolean>('/qen-community/dazi/join')
 
 /** Leaves a circle. */
-export const outDazi = post<CircleId, void>('/qen-community/dazi/out')
+export const outDazi = postOnce<CircleId, void>('/qen-community/dazi/out')
 
 /** Removes members from a circle. */
 export const removeDazi = post<CircleId & { userIds: string[] }, void>(
@@ -128,16 +128,16 @@ export const removeDazi = post<CircleId & { userIds: string[] }, void>(
 )
 
 /** Ends a circle for all. */
-export const dissolutionDazi = post<CircleId, void>('/qen-community/dazi/dissolution')
+export const dissolutionDazi = postOnce<CircleId, void>('/qen-community/dazi/dissolution')
 
 /** Shares a circle as a post of the user. */
-export const diaryDazi = post<CircleId, DiaryPost>('/qen-community/dazi/write/diary')
+export const diaryDazi = postOnce<CircleId, DiaryPost>('/qen-community/dazi/write/diary')
 
 /** Likes a circle, or takes it back. */
-export const dazilikes = post<CircleId, void>('/qen-community/dazi/likes')
+export const dazilikes = postOnce<CircleId, void>('/qen-community/dazi/likes')
 
 /** Clocks in for today. */
-export const daziclock = post<CircleId, boolean>('/qen-community/dazi/clock')
+export const daziclock = postOnce<CircleId, boolean>('/qen-community/dazi/clock')
 
 /** Who clocked in most. `type` 2: this month. */
 export const clocklist = get<CircleId & { type: 2 }, CircleClockEntry[]>(
@@ -153,7 +153,7 @@ export const communityShare = post<CircleId & { shareType: 'wx_friends' | 'wx_mo
 )
 
 /** Announces something in a circle. */
-export const addActivity = post<CircleId & { content: string }, void>(
+export const addActivity = postOnce<CircleId & { content: string }, void>(
   '/qen-community/dazi/activity',
 )
 
@@ -163,7 +163,7 @@ export const updActivity = post<{ id: string; content: string }, void>(
 )
 
 /** Deletes an announcement. */
-export const delActivity = post<{ id: string }, void>('/qen-community/dazi/activity/del')
+export const delActivity = postOnce<{ id: string }, void>('/qen-community/dazi/activity/del')
 
 /** The announcements in a circle, newest first. */
 export const activityList = get<PageQuery & CircleId, PageResult<CircleActivity>>(

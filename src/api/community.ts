@@ -308,7 +308,7 @@ export const isfollowerSave = get<{ beFollowersId: string }, boolean>(
 )
 
 /** Follows someone, or ends it. */
-export const followerSave = post<
+export const followerSave = postOnce<
   {
     beFollowersId: string
     /** The user. */
@@ -318,13 +318,13 @@ export const followerSave = post<
 >('/qen-community/api/follower/save')
 
 /** Deletes a post of the user. */
-export const diaryRemove = post<{ id: string }, void>('/qen-community/api/diary/remove')
+export const diaryRemove = postOnce<{ id: string }, void>('/qen-community/api/diary/remove')
 
 /** Publishes a post. */
-export const diarySave = post<NewPost | SportPost, void>('/qen-community/api/diary/save')
+export const diarySave = postOnce<NewPost | SportPost, void>('/qen-community/api/diary/save')
 
 /** Comments on a post, or answers a comment. */
-export const commentSave = post<NewComment, void>('/qen-community/api/comment/save')
+export const commentSave = postOnce<NewComment, void>('/qen-community/api/comment/save')
 
 /** The comments on a post, the newest first. */
 export const commentList = get<PageQuery & { diaryId: string }, CommentPage>(
@@ -332,7 +332,7 @@ export const commentList = get<PageQuery & { diaryId: string }, CommentPage>(
 )
 
 /** Deletes a comment. */
-export const removeOne = post<{ id: string }, void>('/qen-community/api/comment/remove/one')
+export const removeOne = postOnce<{ id: string }, void>('/qen-community/api/comment/remove/one')
 
 /** A user's homepage. With `readAll` 1 the user's posts count as seen. */
 export const personalInfo = get<{ personId: string; readAll?: 1 }, PersonalHomepage>(
@@ -361,7 +361,7 @@ export const blockingSave = post<{ blockUser: string }, void>(
 export { blockDel as blockingDel } from './mineSettings'
 
 /** Puts a post on top of the user's homepage, or takes it down from there. */
-export const diaryPin = post<{ id: string }, void>('/qen-community/v2/api/diary/pin')
+export const diaryPin = postOnce<{ id: string }, void>('/qen-community/v2/api/diary/pin')
 
 /** Chooses who sees a post. */
 export const diaryVisibility = post<{ id: string; visibility: Visibility }, void>(

@@ -204,10 +204,10 @@ export const updFilter = post<DriftNoteFilter, void>('/qen-user/v2/api/dong_dong
 export const getList = get<PageQuery, PageResult<DriftNoteChat>>('/qen-user/v2/api/dong_dong/list')
 
 /** Throws a note into the pool. */
-export const sendMsg = post<DriftNoteSend, DriftNoteLimit>('/qen-user/v2/api/dong_dong/send')
+export const sendMsg = postOnce<DriftNoteSend, DriftNoteLimit>('/qen-user/v2/api/dong_dong/send')
 
 /** Picks a note from the pool. Without `item` there was none. */
-export const takeMsg = post<object, DriftNoteLimit & { item?: DriftNoteChat }>(
+export const takeMsg = postOnce<object, DriftNoteLimit & { item?: DriftNoteChat }>(
   '/qen-user/v2/api/dong_dong/take',
 )
 
@@ -241,18 +241,18 @@ export const getDiaryAward = get<object, { status: Flag }>('/qen-user/v2/api/don
 export const ddEvent = post<UsageEvent, void>('/qen-report/data-collect/dong_dong/event')
 
 /** Publishes a mood note: a text, media or both. */
-export const publishNotes = post<Pick<MoodNote, 'content' | 'medium' | 'visibility'>, void>(
+export const publishNotes = postOnce<Pick<MoodNote, 'content' | 'medium' | 'visibility'>, void>(
   '/qen-user/v2/api/mood_notes/publish',
 )
 
 /** Pins a mood note to the top of the homepage, or unpins it. */
-export const topNotes = post<{ id: string }, void>('/qen-user/v2/api/mood_notes/pin')
+export const topNotes = postOnce<{ id: string }, void>('/qen-user/v2/api/mood_notes/pin')
 
 /** Likes a mood note, or takes the like back. */
-export const likeNotes = post<{ id: string }, void>('/qen-user/v2/api/mood_notes/like')
+export const likeNotes = postOnce<{ id: string }, void>('/qen-user/v2/api/mood_notes/like')
 
 /** Deletes a mood note. */
-export const delNotes = post<{ id: string }, void>('/qen-user/v2/api/mood_notes/del')
+export const delNotes = postOnce<{ id: string }, void>('/qen-user/v2/api/mood_notes/del')
 
 /** Chooses who sees a mood note. */
 export const editNotes = post<{ id: string; visibility: MoodNoteVisibility }, void>(
@@ -276,7 +276,7 @@ export const likeList = get<{ likeDate: string }, { likeDate: string; items: Moo
 )
 
 /** Follows somebody's mood notes, or stops following. */
-export const connectUser = post<{ uid: string }, void>('/qen-user/v2/api/user/connection')
+export const connectUser = postOnce<{ uid: string }, void>('/qen-user/v2/api/user/connection')
 
 /** Who follows the user's mood notes. */
 export const befollowsList = get<PageQuery, PageResult<DriftFollow>>(

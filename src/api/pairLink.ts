@@ -1,5 +1,5 @@
 /** Partner matching, from the profile to the partners' space; also whom the user blocks. */
-import { get, post } from './endpoint'
+import { get, post, postOnce } from './endpoint'
 import type { Flag, Numeric, PageQuery, PageResult, Sex } from './model'
 import type { ProjectTypeParent, SportRecordItem } from './sport'
 
@@ -220,10 +220,10 @@ export const pairlinkList = get<
 export const pairlinkInfo = get<object, PairLinkHomeInfo>('/qen-user/v2/api/pair_link/own/show')
 
 /** Likes or passes a card of the deck. */
-export const pairlinkLike = post<Swipe, SwipeResult>('/qen-user/v2/api/pair_link/swipe')
+export const pairlinkLike = postOnce<Swipe, SwipeResult>('/qen-user/v2/api/pair_link/swipe')
 
 /** Likes or passes somebody who came by a list: their likes or their visits. */
-export const pairSuperLike = post<Swipe, SwipeResult>('/qen-user/v2/api/pair_link/super/swipe')
+export const pairSuperLike = postOnce<Swipe, SwipeResult>('/qen-user/v2/api/pair_link/super/swipe')
 
 /** Hangs another picture behind the partners' space. */
 export const bgUpd = post<{ background: string; linkId: string }, void>(
@@ -231,7 +231,7 @@ export const bgUpd = post<{ background: string; linkId: string }, void>(
 )
 
 /** Ends a partnership. */
-export const pairlinkDel = post<{ id: string }, void>('/qen-user/v2/api/pair_link/un')
+export const pairlinkDel = postOnce<{ id: string }, void>('/qen-user/v2/api/pair_link/un')
 
 /** The user's partners. */
 export const pairlinkMatch = get<PageQuery, PageResult<PairLinkPartner>>(
@@ -262,7 +262,7 @@ export const targetList = get<{ linkId: string; date: string }, SportTargetDay[]
 )
 
 /** Sets a target for both partners. */
-export const sportTarget = post<SportTarget & { pairLinkId: string }, void>(
+export const sportTarget = postOnce<SportTarget & { pairLinkId: string }, void>(
   '/qen-user/v2/api/pair_link/sport/target',
 )
 
@@ -272,7 +272,7 @@ export const updSportTarget = post<SportTarget & { id: string }, void>(
 )
 
 /** Drops a shared target. */
-export const delSportTarget = post<{ id: string }, void>(
+export const delSportTarget = postOnce<{ id: string }, void>(
   '/qen-user/v2/api/pair_link/sport/target/del',
 )
 
@@ -282,7 +282,7 @@ export const sportList = get<PageQuery & { userIds: string }, PageResult<Partner
 )
 
 /** Likes a partner's workout, or takes the like back. */
-export const sportLike = post<{ id: string }, void>('/qen-health/v2/api/health/sport/like')
+export const sportLike = postOnce<{ id: string }, void>('/qen-health/v2/api/health/sport/like')
 
 /** Tells where the user is, so that others find them nearby. */
 export const locationSubmit = post<{ cityCode: string; latitude: number; longitude: number }, void>(

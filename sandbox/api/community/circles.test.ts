@@ -51,18 +51,18 @@ const chatOf = (userId: string, targetId = daziId) =>
 
 async function joinAsOther() {
   callAs(other.phone)
-  await api.joinDazi({ daziId, cipher: '0420' })
+  await api.joinDazi({ daziId, cipher: '0420' }, once)
 }
 
 beforeEach(async () => {
   reset()
   other = Object.assign(register('13900000002').account, { isRealName: 1 })
   callAs()
-  await api.addDazi(form)
+  await api.addDazi(form, once)
   circle = ownedCircle()
   daziId = circle.id
-  await api.addActivity({ daziId, content: '周六见' })
-  await api.daziclock({ daziId })
+  await api.addActivity({ daziId, content: '周六见' }, once)
+  await api.daziclock({ daziId }, once)
 })
 
 describe('founding', () => {
@@ -90,10 +90,10 @@ describe('founding', () => {
 })
 
 it('lets in only a proved name with the right code, while there is room', async () => {
-  const join = (cipher: string) => api.joinDazi({ daziId, cipher })
+  const join = (cipher: string) => api.joinDazi({ daziId, cipher }, once)
   callAs(register('13900000003').account.phone)
   await expect(join('0420')).rejects.toThrow('实名')
-  await expect(api.addDazi(form)).rejects.toThrow('实名')
+  await expect(api.addDazi(form, once)).rejects.toThrow('实名')
   callAs(other.phone)
   await expect(join('420')).rejects.toThrow('密码错误')
   circle.mostMembers = 1
@@ -119,7 +119,7 @@ describe('rights', () => {
     {
       who: 'somebody who left',
       inside: false,
-      become: () => joinAsOther().then(() => api.outDazi({ daziId })),
+      become: () => joinAsOther().then(() => api.outDazi({ daziId }, once)),
     },
   ])('of $who', async ({ inside, become }) => {
     await become()
@@ -141,33 +141,33 @@ describe('rights', () => {
     for (const attempt of [
       () => api.upd({ ...form, id: daziId }),
       () => api.removeDazi({ daziId, userIds: [demoUser.id] }),
-      () => api.transfer({ daziId, recipientId: other.id }),
-      () => api.dissolutionDazi({ daziId }),
-      () => api.addActivity({ daziId, content: '我来' }),
+      () => api.transfer({ daziId, recipientId: other.id }, once),
+      () => api.dissolutionDazi({ daziId }, once),
+      () => api.addActivity({ daziId, content: '我来' }, once),
       () => api.updActivity({ id, content: '我来' }),
-      () => api.delActivity({ id }),
+      () => api.delActivity({ id }, once),
     ])
       await expect(attempt()).rejects.toThrow(/圈主|活动/)
-    if (!inside) await expect(api.daziclock({ daziId })).rejects.toThrow('未加入')
+    if (!inside) await expect(api.daziclock({ daziId }, once)).rejects.toThrow('未加入')
   })
 
   it('keep a circle from losing its owner', async () => {
-    await expect(api.outDazi({ daziId })).rejects.toThrow('转让')
+    await expect(api.outDazi({ daziId }, once)).rejects.toThrow('转让')
     await expect(api.removeDazi({ daziId, userIds: [demoUser.id] })).rejects.toThrow('圈主')
-    await expect(api.transfer({ daziId, recipientId: other.id })).rejects.toThrow('不在圈子')
+    await expect(api.transfer({ daziId, recipientId: other.id }, once)).rejects.toThrow('不在圈子')
   })
 
   it('move with a hand-over, while an activity stays its writer’s', async () => {
     await joinAsOther()
     callAs()
-    await api.transfer({ daziId, recipientId: other.id })
+    await api.transfer({ daziId, recipientId: other.id }, once)
     expect(await one()).not.toHaveProperty('cipher')
     expect(await activities()).toMatchObject([{ own: true }])
     callAs(other.phone)
     expect(await one()).toMatchObject({ cipher: '0420', membersAddNumber: 2 })
-    await expect(api.delActivity({ id: circle.activities[0].id })).rejects.toThrow('自己')
+    await expect(api.delActivity({ id: circle.activities[0].id }, once)).rejects.toThrow('自己')
 
-    await api.dissolutionDazi({ daziId })
+    await api.dissolutionDazi({ daziId }, once)
     await expect(one()).rejects.toThrow('不存在')
     expect(await groupList([daziId])).toEqual([])
   })
@@ -175,7 +175,7 @@ describe('rights', () => {
 
 it('shows the members’ posts as visible as they are elsewhere', async () => {
   const hidden = publish(demoUser.id, { visibility: 2 })
-  const shared = await api.diaryDazi({ daziId })
+  const shared = await api.diaryDazi({ daziId }, once)
   expect(shared).toMatchObject({ category: 3, list: circle.pictures })
   await joinAsOther()
   const seen = await posts()
@@ -188,16 +188,16 @@ it('shows the members’ posts as visible as they are elsewhere', async () => {
 it('counts one clock-in a day, and ranks the month', async () => {
   advance(dayjs(now()).endOf('month').diff(now()) + 1000)
   expect(await ranking()).toEqual([])
-  await api.daziclock({ daziId })
+  await api.daziclock({ daziId }, once)
   await joinAsOther()
-  await api.daziclock({ daziId })
-  await api.outDazi({ daziId })
+  await api.daziclock({ daziId }, once)
+  await api.outDazi({ daziId }, once)
   await joinAsOther()
-  await expect(api.daziclock({ daziId })).rejects.toThrow('已经打过卡')
+  await expect(api.daziclock({ daziId }, once)).rejects.toThrow('已经打过卡')
 
   advance(24 * 3_600_000)
   expect(await one()).toMatchObject({ isClock: 0 })
-  await api.daziclock({ daziId })
+  await api.daziclock({ daziId }, once)
   expect(await ranking()).toMatchObject([
     { userId: other.id, count: 2 },
     { userId: demoUser.id, count: 1 },
@@ -224,7 +224,7 @@ it('ends with its owner’s account, and so does its chat', async () => {
 })
 
 it('tells who collected a post', async () => {
-  const { id } = await api.diaryDazi({ daziId })
+  const { id } = await api.diaryDazi({ daziId }, once)
   const detail = () => diaryDetail({ params: { id } })
   await collectionsaveOrDelete({ params: { category: 1, type: 1, diaryId: id } })
   expect(await detail()).toMatchObject({ isCollected: true, collectNum: 1 })

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import * as api from '../../../src/api/community'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { demoUser, register, remove } from '../../world/account/accounts'
 import { commentsReceivedBy } from '../../world/community/comments'
@@ -29,7 +29,8 @@ async function threads(diaryId: string) {
 
 const like = (diaryId: string, category: 0 | 1 = 1) =>
   api.likeInsert({ params: { category, type: 1, diaryId } })
-const say = (diaryId: string, content: string) => api.commentSave({ diaryId, isParent: 0, content })
+const say = (diaryId: string, content: string) =>
+  api.commentSave({ diaryId, isParent: 0, content }, once)
 
 beforeEach(reset)
 
@@ -47,7 +48,7 @@ describe('visibility', () => {
     await api.diaryVisibility({ id, visibility })
 
     callAs(verified('13900000001').phone)
-    if (follows) await api.followerSave({ beFollowersId: demoUser.id })
+    if (follows) await api.followerSave({ beFollowersId: demoUser.id }, once)
     const homepage = await api.diaryList({ params: { ...all, issuedId: demoUser.id } })
     const lists = [await feed(0), await feed(2, '310101'), homepage ? homepage.records : []]
     const byId = await Promise.allSettled([
@@ -70,17 +71,17 @@ it('lets only the author change a post, and only the writer or the author remove
   callAs(verified('13900000001').phone)
   await say(id, '真棒')
   const [comment] = await threads(id)
-  await expect(api.diaryRemove({ id })).rejects.toThrow('自己的动态')
-  await expect(api.diaryPin({ id })).rejects.toThrow('自己的动态')
+  await expect(api.diaryRemove({ id }, once)).rejects.toThrow('自己的动态')
+  await expect(api.diaryPin({ id }, once)).rejects.toThrow('自己的动态')
   await expect(api.diaryVisibility({ id, visibility: 0 })).rejects.toThrow('自己的动态')
 
   callAs(verified('13900000002').phone)
-  await expect(api.removeOne({ id: comment.id })).rejects.toThrow('自己的评论')
+  await expect(api.removeOne({ id: comment.id }, once)).rejects.toThrow('自己的评论')
   const thread = { commentedItemId: comment.id, mainCommentId: comment.id }
-  await api.commentSave({ diaryId: id, isParent: 1, content: '同意', ...thread })
+  await api.commentSave({ diaryId: id, isParent: 1, content: '同意', ...thread }, once)
 
   callAs(demo)
-  await api.removeOne({ id: comment.id })
+  await api.removeOne({ id: comment.id }, once)
   expect(await api.diaryDetail({ params: { id } })).toMatchObject({ commentNum: 0 })
 })
 
@@ -95,7 +96,7 @@ it('tells the author of a like once, and a reply to the one who was answered', a
   callAs(author.phone)
   await like(id)
   const thread = { commentedItemId: comment.id, mainCommentId: comment.id }
-  await api.commentSave({ diaryId: id, isParent: 1, content: '谢谢', ...thread })
+  await api.commentSave({ diaryId: id, isParent: 1, content: '谢谢', ...thread }, once)
 
   const received = (userId: string) => commentsReceivedBy(userId).map((one) => one.comment.content)
   expect(likesReceivedBy(author.id)).toMatchObject([{ like: { userId: reader.id, read: false } }])
@@ -114,11 +115,11 @@ it('toggles the follow of whoever is signed in', async () => {
     [other.phone, demoUser.id],
   ]) {
     callAs(phone)
-    await api.followerSave({ beFollowersId, followersId: 'somebody else' })
+    await api.followerSave({ beFollowersId, followersId: 'somebody else' }, once)
     states.push(followState(demoUser.id, other.id))
   }
   expect(states).toEqual([1, 2, 3, 4])
-  await expect(api.followerSave({ beFollowersId: other.id })).rejects.toThrow('不能关注自己')
+  await expect(api.followerSave({ beFollowersId: other.id }, once)).rejects.toThrow('不能关注自己')
 })
 
 it('lists the newest first, and in a city all of its districts', async () => {

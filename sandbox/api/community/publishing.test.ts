@@ -1,13 +1,13 @@
 import { beforeEach, expect, it } from 'vitest'
 import { diarySave, type NewPost } from '../../../src/api/community'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { uploads } from '../../storage'
 import { register } from '../../world/account/accounts'
 
 const nowhere = { cityCode: '', cityName: '', latitude: '', longitude: '', publisherAddress: '' }
 const save = (post: Partial<NewPost>) =>
-  diarySave({ category: 0, content: '', list: [], ...nowhere, ...post })
+  diarySave({ category: 0, content: '', list: [], ...nowhere, ...post }, once)
 
 beforeEach(() => {
   reset()

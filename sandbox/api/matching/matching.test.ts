@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { beforeEach, describe, expect, it } from 'vitest'
 import * as api from '../../../src/api/pairLink'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { giveProfile, leaveSwipes } from '../../control/matching/partners'
 import { workOutToday } from '../../control/posters/day'
@@ -66,14 +66,14 @@ describe('the profile', () => {
 describe('the deck', () => {
   it('leaves out other cities, the swiped, the blocked and the cards held', async () => {
     const [swiped, blocked, held, next] = (await deck()).items
-    await api.pairlinkLike({ action: 0, uid: swiped.userId })
+    await api.pairlinkLike({ action: 0, uid: swiped.userId }, once)
     await api.blockUser({ blackUserId: blocked.userId, sourceOperation: 1 })
     expect((await names('310104', held.id))[0]).toBe(next.userName)
     expect(await names('330100')).toEqual(['钱塘阿树', '西湖晨跑团阿南', '柠檬气泡水'])
   })
 
   it('stores nothing at the limit, which a new day or the right lifts', async () => {
-    const like = (name: string) => api.pairlinkLike({ action: 1, uid: idOf(name) })
+    const like = (name: string) => api.pairlinkLike({ action: 1, uid: idOf(name) }, once)
     leaveSwipes(1)
     expect(await like('陆星河')).toEqual({ canSwipeCount: 0, right: false })
     expect(await like('夏天的风铃')).toEqual({ canSwipeCount: 0, right: false })
@@ -99,10 +99,10 @@ describe('a pair', () => {
   it('measures a target by its own day and sport, and ends for both', async () => {
     const other = register(otherPhone).account
     giveProfile(otherPhone)
-    expect((await api.pairlinkLike({ action: 1, uid: other.id })).linkId).toBeUndefined()
+    expect((await api.pairlinkLike({ action: 1, uid: other.id }, once)).linkId).toBeUndefined()
     callAs(otherPhone)
-    const linkId = (await api.pairSuperLike({ action: 1, uid: demoUser.id })).linkId!
-    await api.sportTarget({ ...run, pairLinkId: linkId })
+    const linkId = (await api.pairSuperLike({ action: 1, uid: demoUser.id }, once)).linkId!
+    await api.sportTarget({ ...run, pairLinkId: linkId }, once)
     const date = dayjs(now()).format('YYYY-MM-DD')
     const km = workOutToday(0, otherPhone).km + workOutToday(3, otherPhone).km
     workOutToday(2, otherPhone)
@@ -114,17 +114,19 @@ describe('a pair', () => {
     ])
     expect(await days(linkId, date)).toEqual([])
 
-    await api.pairlinkDel({ id: linkId })
+    await api.pairlinkDel({ id: linkId }, once)
     callAs()
     await expect(days(linkId)).rejects.toThrow('已解除')
-    expect((await api.pairSuperLike({ action: 1, uid: other.id })).linkId).toBeUndefined()
+    expect((await api.pairSuperLike({ action: 1, uid: other.id }, once)).linkId).toBeUndefined()
   })
 
   it.each(['', '0', '0.001', '-3', '三', '1e9'])(
     'refuses a target of "%s" km',
     async (sportValue) => {
       const pairLinkId = pairsOf(demoUser.id)[0].id
-      await expect(api.sportTarget({ ...run, sportValue, pairLinkId })).rejects.toThrow('目标距离')
+      await expect(api.sportTarget({ ...run, sportValue, pairLinkId }, once)).rejects.toThrow(
+        '目标距离',
+      )
     },
   )
 
@@ -137,12 +139,12 @@ describe('a pair', () => {
     for (const call of [
       () => api.spacePair({ params: { id } }),
       () => days(id),
-      () => api.sportTarget({ ...run, pairLinkId: id }),
+      () => api.sportTarget({ ...run, pairLinkId: id }, once),
       () => api.updSportTarget({ ...run, id: targets[0].id }),
-      () => api.delSportTarget({ id: targets[0].id }),
+      () => api.delSportTarget({ id: targets[0].id }, once),
       () => api.bgUpd({ linkId: id, background: '' }),
-      () => api.pairlinkDel({ id }),
-      () => api.sportLike({ id: record.id }),
+      () => api.pairlinkDel({ id }, once),
+      () => api.sportLike({ id: record.id }, once),
       records,
     ]) {
       await expect(call()).rejects.toThrow(/不存在|只能查看/)

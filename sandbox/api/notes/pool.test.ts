@@ -2,7 +2,7 @@ import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/driftNotes'
 import { userOffline, userOnline } from '../../../src/api/userBars'
 import { answered } from '../../../src/host/failure'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { pickUp } from '../../control/notes/pool'
 import { grantRight } from '../../control/rewards/rights'
@@ -17,8 +17,8 @@ const plain = { txtMsg: '你好', imgMsg: '', audioMsg: null, audioDuration: nul
 const anybody = { ageMin: 18, ageMax: 50, sex: '', cityCode: '' }
 
 const throwOne = (more = {}) =>
-  api.sendMsg({ ...plain, cityCode: '310104', pushMoodNote: false, ...more })
-const take = async () => (await api.takeMsg()).item
+  api.sendMsg({ ...plain, cityCode: '310104', pushMoodNote: false, ...more }, once)
+const take = async () => (await api.takeMsg({}, once)).item
 const rows = async () => answered(await api.getList({ params: { current: 1, size: 50 } })).records
 
 /** Ann throws, Ben picks up. The calls go on as Ben's. */

@@ -1,7 +1,7 @@
 import { postCategory } from '../../../src/api/community'
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { getShareData, getShareSave, type SportPost } from '../../../src/api/sport'
-import { callAs } from '../../asApp'
+import { callAs, once } from '../../asApp'
 import { demoUser, register } from '../account/accounts'
 import { allPosts } from '../community/posts'
 import { now, resetWorld } from '../state'
@@ -144,14 +144,14 @@ test('only its owner posts a record, with or without a picture', async () => {
   const post: SportPost = { content: '', list: [''], recordId, category: 2, appRole: 1 }
   const { account } = register('13900001717')
   callAs(account.phone)
-  await expect(getShareSave(post)).rejects.toThrow('实名认证')
+  await expect(getShareSave(post, once)).rejects.toThrow('实名认证')
   account.isRealName = 1
-  await expect(getShareSave(post)).rejects.toThrow('只能分享自己的运动记录')
+  await expect(getShareSave(post, once)).rejects.toThrow('只能分享自己的运动记录')
 
   callAs()
-  await expect(getShareSave({ ...post, list: ['https://elsewhere/a.jpg'] })).rejects.toThrow(
+  await expect(getShareSave({ ...post, list: ['https://elsewhere/a.jpg'] }, once)).rejects.toThrow(
     '图片无效',
   )
-  await getShareSave(post)
+  await getShareSave(post, once)
   expect(allPosts()[0]).toMatchObject({ authorId: demoUser.id, workout: { recordId, kcal } })
 })

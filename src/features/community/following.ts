@@ -1,6 +1,8 @@
-import { followerSave, type DiaryPost } from '@/api/community'
+import { followerSave, isfollowerSave, type DiaryPost } from '@/api/community'
 import { emitAppEvent, onAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
+import { toggleTo } from '@/common/records'
+import { ignoreFailure } from '@/host/failure'
 
 /**
  * The backend has one call that follows or unfollows, whichever isn't so yet. A stale "关注" would
@@ -13,12 +15,18 @@ const underWay = new Map<string, Promise<void>>()
  * leaves it to the login who the follower is.
  */
 export function setFollowing(personId: string, follows: boolean, { namesUser = true } = {}) {
-  // Two cards of one author, tapped before the first reply, must not undo each other.
-  const call =
-    underWay.get(personId) ??
-    followerSave({ beFollowersId: personId, followersId: namesUser ? userId() : undefined })
-      .then(() => emitAppEvent('follow:changed', personId, follows))
-      .finally(() => underWay.delete(personId))
+  async function send() {
+    const followersId = namesUser ? userId() : undefined
+    await toggleTo(
+      async () => (await isfollowerSave({ params: { beFollowersId: personId } })) === follows,
+      (once) => followerSave({ beFollowersId: personId, followersId }, once),
+    )
+    emitAppEvent('follow:changed', personId, follows)
+  }
+  // One after another: two cards of one author must not undo each other.
+  const call = (underWay.get(personId)?.catch(ignoreFailure) ?? Promise.resolve())
+    .then(send)
+    .finally(() => underWay.get(personId) === call && underWay.delete(personId))
   underWay.set(personId, call)
   return call
 }

@@ -1,19 +1,64 @@
-import { pairSuperLike, type Swipe } from '@/api/pairLink'
+import {
+  likeList,
+  pairlinkLike,
+  pairlinkList,
+  pairlinkMatch,
+  pairSuperLike,
+  spacePair,
+  type SwipeAllowance,
+  type SwipeResult,
+} from '@/api/pairLink'
 import { emitAppEvent } from '@/common/events'
+import { findRecord } from '@/common/records'
+import { answered } from '@/host/failure'
 import { toast } from '@/host/overlays'
+import { getStored } from '@/host/storage'
 
 export type Verdict = 'love' | 'dislike'
 
-export const swipeOf = (uid: string, verdict: Verdict): Swipe => ({
-  action: verdict === 'love' ? 1 : 0,
-  uid,
-})
+async function readAllowance(): Promise<SwipeAllowance> {
+  const params = { cityCode: getStored('cityCode') }
+  const { canSwipeCount, right } = answered(await pairlinkList({ params }))
+  return { canSwipeCount, right }
+}
+
+async function linkWith(uid: string) {
+  const { records } = answered(await pairlinkMatch({ params: { current: 1, size: 50 } }))
+  for (const { id } of records) {
+    if (answered(await spacePair({ params: { id } })).otherUserId === uid) return id
+  }
+}
+
+/** A like stands in the user's list; a pass shows only in what is left of the day. */
+async function swiped(uid: string, verdict: Verdict, before: SwipeAllowance) {
+  const allowance = await readAllowance()
+  if (verdict === 'dislike') return allowance.canSwipeCount < before.canSwipeCount && allowance
+  const isLiked = await findRecord(
+    (params) => likeList({ params }),
+    ({ targetId }) => targetId === uid,
+  )
+  return Boolean(isLiked) && { ...allowance, linkId: await linkWith(uid) }
+}
+
+const swipeOf = (uid: string, verdict: Verdict) =>
+  ({ action: verdict === 'love' ? 1 : 0, uid }) as const
+
+/** Decides on a card of the deck. `before`: what the day allowed until then. */
+export const swipe = (
+  uid: string,
+  verdict: Verdict,
+  before: SwipeAllowance,
+): Promise<SwipeResult> =>
+  pairlinkLike(swipeOf(uid, verdict), { whatBecame: () => swiped(uid, verdict, before) })
 
 export const tellLimit = () => toast('今日次数已达上限')
 
 /** Decides on somebody who came by a list. Undefined when that met the day's limit, which is told. */
 export async function superSwipe(uid: string, verdict: Verdict) {
-  const result = await pairSuperLike(swipeOf(uid, verdict))
+  const before = await readAllowance()
+  const result = await pairSuperLike(swipeOf(uid, verdict), {
+    whatBecame: () => swiped(uid, verdict, before),
+  })
   if (result.canSwipeCount <= 0) return void tellLimit()
   emitAppEvent('partner:decided', uid)
   return result

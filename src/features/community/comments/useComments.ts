@@ -1,14 +1,8 @@
 import { reactive, ref, watch } from 'vue'
-import {
-  commentList,
-  commentSave,
-  removeOne,
-  type CommentThread,
-  type DiaryPost,
-  type PostComment,
-} from '@/api/community'
+import { commentList, type CommentThread, type DiaryPost, type PostComment } from '@/api/community'
 import { emitAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
+import { removeComment, sendComment } from './sendComment'
 
 const firstReplies = 3
 const moreReplies = 10
@@ -59,18 +53,19 @@ export function useComments(info: () => DiaryPost) {
       const diaryId = info().id
       if (answered) {
         const { id: commentedItemId, mainCommentId } = answered
-        await commentSave({ diaryId, isParent: 1, commentedItemId, mainCommentId, content })
+        await sendComment({ diaryId, isParent: 1, commentedItemId, mainCommentId, content })
         // A reply stands last in its thread, and its writer wants to see it there.
         unfolded.set(mainCommentId, Infinity)
       } else {
-        await commentSave({ diaryId, isParent: 0, content })
+        await sendComment({ diaryId, isParent: 0, content })
       }
       void list.loadFirst()
     },
 
-    async remove({ id, mainCommentId }: PostComment) {
+    async remove(comment: PostComment) {
+      const { id, mainCommentId } = comment
       const post = info()
-      await removeOne({ id })
+      await removeComment(post.id, comment)
       const thread = list.items.value.find((main) => main.id === mainCommentId)
       if (!thread) return
       if (thread.id === id) {

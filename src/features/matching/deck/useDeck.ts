@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import { pairlinkLike, pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
+import { pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { answered, failureOf, type Failure } from '@/host/failure'
 import { usePage } from '@/host/pages'
-import { swipeOf, tellLimit, type Verdict } from '../swipe'
+import { swipe, tellLimit, type Verdict } from '../swipe'
 import { withTags, type Card, type Thrown } from './card'
 
 /** The cards of the partner deck, the swipes on them, and what the day still allows. */
@@ -72,7 +72,8 @@ export function useDeck(cityCode: () => string) {
   const renewAllowance = () => ask(async () => allow(await takeBatch(currentIds)))
 
   async function send({ userId, userAvatar: avatar, userName: name }: Card, verdict: Verdict) {
-    const result = await pairlinkLike(swipeOf(userId, verdict))
+    const before = { canSwipeCount: canSwipeCount.value, right: matchRight.value }
+    const result = await swipe(userId, verdict, before)
     allow(result)
     if (isUsedUp.value) tellLimit()
     else if (verdict === 'love' && result.linkId && isInSight()) {

@@ -1,10 +1,11 @@
 import { computed, ref } from 'vue'
-import { clocklist, daziclock, dazilikes, getDaziMes } from '@/api/circle'
+import { clocklist, daziclock, getDaziMes } from '@/api/circle'
 import { emitAppEvent } from '@/common/events'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
 import { picturesOf, type ShownCircle } from '@/features/community/circles/circle'
+import { toggleCircleLike } from '@/features/community/circles/toggleCircleLike'
 import { isMe } from '@/features/community/openPerson'
 import { answered, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
@@ -45,14 +46,14 @@ export function useCircle(daziId: string) {
   }
 
   const { submit: dazilikesFn } = useSubmit(async () => {
-    const { isLikes, likesCount } = form.value!
-    await dazilikes({ daziId })
-    const step = isLikes > 0 ? -1 : 1
-    change({ isLikes: Number(step > 0), likesCount: (likesCount || 0) + step })
+    change(await toggleCircleLike(daziId, form.value!))
   })
 
   const { submit: daziclockFn } = useSubmit(async () => {
-    if (form.value!.isClock > 0 || !(await daziclock({ daziId }))) return
+    if (form.value!.isClock > 0) return
+    const whatBecame = async () =>
+      answered(await getDaziMes({ params: { id: daziId } })).isClock > 0
+    if (!(await daziclock({ daziId }, { whatBecame }))) return
     toast('打卡成功')
     change({ isClock: 1 })
     await getDaziMesFn()

@@ -3,6 +3,7 @@ import { computed, ref, type Ref } from 'vue'
 import { sendMsg } from '@/api/driftNotes'
 import { uploadToStorage } from '@/common/upload'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { countOwnMoods } from '@/features/notes/home/ownMoods'
 import { useVoiceNote } from '@/features/notes/voice/useVoiceNote'
 import { ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
@@ -54,14 +55,18 @@ export function usePendingNote(show: Ref<boolean>) {
   }
 
   const { submit, submitting } = useSubmit(async () => {
-    const { needRight } = await sendMsg({
+    const note = {
       txtMsg: txtMsg.value,
       imgMsg: imgMsg.value,
       audioMsg: voice.value?.address ?? null,
       audioDuration: voice.value?.duration ?? null,
       cityCode: getStored('cityCode'),
       pushMoodNote: pushMoodNote.value,
-    })
+    }
+    // Of a note that only drifts, the thrower has no record.
+    const before = note.pushMoodNote ? await countOwnMoods() : Infinity
+    const whatBecame = async () => (await countOwnMoods()) > before && { needRight: false }
+    const { needRight } = await sendMsg(note, { whatBecame })
     show.value = false
     if (needRight) return toast('今日次数已达上限')
     toast('发送成功')

@@ -3,11 +3,14 @@ import {
   delNotes,
   editNotes,
   likeNotes,
+  oneInfo,
   otherList,
   topNotes,
   type MoodNote,
   type MoodNoteVisibility,
 } from '@/api/driftNotes'
+import type { PageQuery } from '@/api/model'
+import { findRecord, toggleTo } from '@/common/records'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered } from '@/host/failure'
@@ -27,24 +30,45 @@ export function useNotes(uid: string) {
     ),
   )
 
-  const { submit: getlikeInsert } = useSubmit(async (note: MoodNote) => {
-    await likeNotes({ id: note.id })
-    note.isLike = !note.isLike
-    note.likesCount += note.isLike ? 1 : -1
-  })
+  async function toggle(note: MoodNote, mark: 'isLike' | 'isPinned', send: typeof likeNotes) {
+    const { id } = note
+    const wanted = !note[mark]
+    await toggleTo(
+      async () => answered(await oneInfo({ params: { id } }))[mark] === wanted,
+      (once) => send({ id }, once),
+    )
+    note[mark] = wanted
+  }
 
-  const { submit: pin } = useSubmit(async (note: MoodNote) => {
-    await topNotes({ id: note.id })
-    note.isPinned = !note.isPinned
-    if (!note.isPinned) list.stepBack()
-  })
+  const { submit: getlikeInsert } = useSubmit(
+    async (note: MoodNote) => {
+      await toggle(note, 'isLike', likeNotes)
+      note.likesCount += note.isLike ? 1 : -1
+    },
+    { about: ({ id }) => id },
+  )
 
-  const { submit: remove } = useSubmit(async ({ id }: MoodNote) => {
-    await delNotes({ id })
-    toast('删除成功')
-    list.remove((note) => note.id === id)
-    if (!list.items.value.length) void list.loadFirst()
-  })
+  const { submit: pin } = useSubmit(
+    async (note: MoodNote) => {
+      await toggle(note, 'isPinned', topNotes)
+      if (!note.isPinned) list.stepBack()
+    },
+    { about: ({ id }) => id },
+  )
+
+  const { submit: remove } = useSubmit(
+    async ({ id }: MoodNote) => {
+      const load = (page: PageQuery) => otherList({ params: { ...page, uid } })
+      await delNotes(
+        { id },
+        { whatBecame: async () => !(await findRecord(load, (one) => one.id === id)) },
+      )
+      toast('删除成功')
+      list.remove((note) => note.id === id)
+      if (!list.items.value.length) void list.loadFirst()
+    },
+    { about: ({ id }) => id },
+  )
 
   const chosen = shallowRef<MoodNote>()
   const showsVisibility = ref(false)

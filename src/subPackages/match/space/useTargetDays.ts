@@ -45,8 +45,18 @@ export function useTargetDays(linkId: string) {
 
   onNewDay(load)
 
+  async function isGone(id: string) {
+    for (let date = ''; ;) {
+      const older = answered(await targetList({ params: { linkId, date } }))
+      if (older.some(({ items }) => items.some((target) => target.id === id))) return false
+      const oldest = older.at(-1)?.date
+      if (!oldest || oldest === date) return true
+      date = oldest
+    }
+  }
+
   const { submit: remove } = useSubmit(async (id: string) => {
-    await delSportTarget({ id })
+    await delSportTarget({ id }, { whatBecame: () => isGone(id) })
     for (const day of days.value) day.items = day.items.filter((target) => target.id !== id)
   })
 
