@@ -55,10 +55,13 @@ export function useTargetDays(linkId: string) {
     }
   }
 
-  const { submit: remove } = useSubmit(async (id: string) => {
-    await delSportTarget({ id }, { whatBecame: () => isGone(id) })
-    for (const day of days.value) day.items = day.items.filter((target) => target.id !== id)
-  })
+  const { submit: remove } = useSubmit(
+    async (id: string) => {
+      await delSportTarget({ id }, { whatBecame: () => isGone(id) })
+      for (const day of days.value) day.items = day.items.filter((target) => target.id !== id)
+    },
+    { about: (id) => id },
+  )
 
   return { days, failed, load, remove }
 }

@@ -1,0 +1,30 @@
+import { followedBy } from '../../sandbox/world/notes/connections.ts'
+import { moodsOf } from '../../sandbox/world/notes/moods.ts'
+import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { connectUser, publishNotes, takeMsg } from '../../src/api/driftNotes.ts'
+import { fill, over } from '../samples.ts'
+import type { Send } from '../sends.ts'
+
+export default {
+  'a new mood note': {
+    at: ['subPackages/dd/add', over(['subPackages/dd/myHome', {}])],
+    endpoint: publishNotes,
+    before: [fill('此时此刻，想聊些什么呢…', '今晚的风很舒服')],
+    tap: '发布',
+    kept: ({ id }) => moodsOf(id, id).length,
+    shows: '发布成功',
+    below: '今晚的风很舒服',
+  },
+  'following a drift-note home': {
+    at: 'subPackages/dd/myHome',
+    endpoint: connectUser,
+    tap: (view) => view.getByRole('button', { name: /关注$/ }).click(),
+    kept: ({ id }) => followedBy(id).length,
+  },
+  'a drift note that is picked up': {
+    at: 'subPackages/dd/index',
+    endpoint: takeMsg,
+    tap: (view) => view.getByRole('button', { name: '捡一个' }).click(),
+    kept: ({ id }) => pairsOf(id).length,
+  },
+} satisfies Record<string, Send>
