@@ -2,12 +2,15 @@ import { followedBy } from '../../sandbox/world/notes/connections.ts'
 import { moodsOf } from '../../sandbox/world/notes/moods.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { connectUser, publishNotes, takeMsg } from '../../src/api/driftNotes.ts'
-import { fill, over } from '../samples.ts'
+import { fill, from } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
 export default {
   'a new mood note': {
-    at: ['subPackages/dd/add', over(['subPackages/dd/myHome', {}])],
+    at: [
+      'subPackages/dd/add',
+      from(['subPackages/dd/myHome', {}], (view) => view.getByAltText('发布').click()),
+    ],
     endpoint: publishNotes,
     before: [fill('此时此刻，想聊些什么呢…', '今晚的风很舒服')],
     tap: '发布',
