@@ -1,7 +1,7 @@
 import { isIos } from '@/host/system'
 import { failureIn, ignoreFailure } from '@/host/failure'
 import { isLocationOn } from '@/host/location'
-import { ask } from '@/host/overlays'
+import { askUser } from '@/host/overlays'
 import {
   albumPermission,
   grantOf,
@@ -135,7 +135,7 @@ export async function turnLocationOn(): Promise<'on' | 'refused' | 'settings' | 
 export async function checkOpenGPSServiceByAndroid() {
   setStored('capsOffGps', true)
   const question = { title: '定位权限开启提醒', content: '未开启定位，请前往设置！' }
-  if (!isIos() || (await ask(question))) gotoAppPermissionSetting()
+  if (!isIos() || (await askUser(question))) gotoAppPermissionSetting()
 }
 
 /** Asks for the position on Android, and leads to the settings for whatever stands in its way. */
@@ -143,5 +143,6 @@ export async function openGps() {
   const answer = await askPermission('android.permission.ACCESS_FINE_LOCATION').catch(ignoreFailure)
   if (answer !== 1) setTimeout(gotoAppPermissionSetting, 1200)
   if (isLocationOn()) return
-  if (await ask({ title: '提示', content: '请打开定位服务功能' })) await openSettings('location')
+  if (await askUser({ title: '提示', content: '请打开定位服务功能' }))
+    await openSettings('location')
 }

@@ -1,7 +1,7 @@
 import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
-import { ask } from './overlays'
+import { askUser } from './overlays'
 import { grantOf } from './permissions'
 
 // What the system lets the app do while nobody touches it.
@@ -34,7 +34,7 @@ export const isIgnoringBatteryOptimizations = () => device.batteryExempt
 
 /** Has the system ask the user. */
 export async function requestIgnoreBatteryOptimizations() {
-  device.batteryExempt ||= await ask({
+  device.batteryExempt ||= await askUser({
     title: '要允许应用始终在后台运行吗？',
     content: '允许后可能会缩短电池的续航时间。',
     confirmText: '允许',

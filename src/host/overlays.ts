@@ -98,7 +98,7 @@ export const dialog = shallowReactive<{ question?: Question; answer: (yes: boole
 })
 
 /** The system's own dialog. Answers whether it was confirmed. */
-export function ask(question: Question): Promise<boolean> {
+export function askUser(question: Question): Promise<boolean> {
   dialog.answer(false)
   dialog.question = { confirmText: '确定', cancelText: '取消', ...question }
   return new Promise((resolve) => {

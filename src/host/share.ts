@@ -3,7 +3,7 @@ import { copyText } from './clipboard'
 import { addControls, device, leavesPhone } from './device'
 import { failAs, Failure, ignoreFailure } from './failure'
 import { extensionOf, readFile } from './files'
-import { ask, toast } from './overlays'
+import { askUser, toast } from './overlays'
 
 /** In WeChat: a chat, or the timeline. */
 export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
@@ -64,7 +64,7 @@ const sharing = backing({
       if (!navigator.canShare?.({ files })) return toast('请保存图片后再分享')
       // The sheet opens only just after a tap, and drawing the picture may have used that up.
       if (navigator.userActivation?.isActive === false) {
-        if (!(await ask({ title: '图片已生成', confirmText: '去分享' }))) return
+        if (!(await askUser({ title: '图片已生成', confirmText: '去分享' }))) return
       }
       await navigator.share({ files }).catch(failAs('unavailable'))
     },
