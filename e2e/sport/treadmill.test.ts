@@ -122,3 +122,18 @@ test('a finish that leaves no record opens no summary', async ({ page, phone, vi
   await expect.poll(phone.stack).toEqual([expect.stringMatching(/^pages\//)])
   expect(openWorkoutOf(demoUser.id)).toBeUndefined()
 })
+
+test('a summary whose code can’t be had yet follows by itself', async ({ page, phone, view }) => {
+  leavePaused({ projectType: 3, km: 2, minutes: 20 })
+  await phone.signIn()
+  await page.route(/assets\/endInfo/, (route) => route.abort())
+  await phone.open(`/${live}?run=Resume`)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+  await slideToPause(view)
+  await tap(view, '结束')
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await phone.back()
+  expect((await phone.stack()).at(-1)).toBe(live)
+  await page.unroute(/assets\/endInfo/)
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+})

@@ -3,7 +3,6 @@ import { backing } from './backing'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
 import { createOverlay } from './overlays'
-import { keepOwnCopy } from './ownCopy'
 import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
 
 /** What the phone tells the app as a whole. */
@@ -158,6 +157,16 @@ function watchBrowser() {
       history.back()
     }
   })
+}
+
+/** Ms that the first page has the line for itself. */
+const settles = 2000
+
+function keepOwnCopy() {
+  if (!import.meta.env.PROD) return
+  setTimeout(() => {
+    import('./ownCopy').then(({ keepCopy }) => keepCopy()).catch(ignoreFailure)
+  }, settles)
 }
 
 export function startApp(app: AppHandlers) {

@@ -5,8 +5,6 @@
 import { failAs, failureIn, ignoreFailure } from './failure'
 import type { AppFiles } from './ownCopy/appFiles'
 
-/** Ms that the first page has the line for itself. */
-const settles = 2000
 /** An app that runs for days also looks for new versions. */
 const looksEvery = 3600_000
 
@@ -36,16 +34,11 @@ function keepUpToDate(registration: ServiceWorkerRegistration | undefined) {
   setInterval(() => look().catch(failAs('noAnswer')).catch(ignoreFailure), looksEvery)
 }
 
-async function keepCopy() {
+export async function keepCopy() {
   try {
     keepUpToDate(await register().catch(failAs('unavailable')))
   } catch (error) {
     // Without HTTPS there is no worker, and with a certificate that the phone doesn't trust neither.
     if (failureIn(error)) await fetchAhead().catch(failAs('noAnswer'))
   }
-}
-
-/** Once the first page stands. */
-export function keepOwnCopy() {
-  if (import.meta.env.PROD) setTimeout(() => keepCopy().catch(ignoreFailure), settles)
 }

@@ -40,7 +40,7 @@ export default {
       const times: number[] = []
       for (let count = 0; count < 10; count++) times.push(await visit(phone))
       figures[motion ? 'a pushed page slides in after' : 'without motion it stands after'] =
-        `${ms(median(times))} (${ms(first)} with its code still to load)`
+        `${ms(median(times))} (the first one after ${ms(first)})`
       await phone.page.close()
     }
     return figures

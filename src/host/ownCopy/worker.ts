@@ -19,6 +19,7 @@ interface AppWorker {
   }
 }
 interface WorkerEvent {
+  addRoutes?: (rules: { condition: object; source: string | object }[]) => Promise<void>
   waitUntil: (work: Promise<unknown>) => void
   /** Of a message: the script with which the app that sent it has started. */
   data: string
@@ -54,8 +55,10 @@ async function ask(path: string, cache?: RequestCache): Promise<Response> {
   try {
     const reply = await fetch(path, { cache })
     const body = await reply.blob()
+    const headers = new Headers(reply.headers)
+    headers.delete('Vary')
     // Made anew, since a browser takes no redirected reply for a document.
-    if (reply.ok) return new Response(body, { headers: reply.headers })
+    if (reply.ok) return new Response(body, { headers })
     if (reply.status < 500) throw new Error(`${path}: ${reply.status}`)
   } catch (error) {
     if (!isNetwork(error)) throw error
@@ -121,7 +124,17 @@ async function tidyUp(script: string) {
 const fromPhone = async (request: Request, key: Request | string = request) =>
   (await (await openCache()).match(key, { ignoreVary: true })) ?? fetch(request)
 
-worker.addEventListener('install', (event) => event.waitUntil(alone(store)))
+worker.addEventListener('install', (event) => {
+  event.waitUntil(alone(store))
+  // Where the browser can, it looks into the cache by itself, and wakes no worker for the rest.
+  const stored = ['/assets/*', ...pictures].map((urlPattern) => ({ urlPattern }))
+  const rules = [
+    { condition: { or: stored }, source: { cacheName: 'app' } },
+    { condition: { requestMode: 'navigate' }, source: 'fetch-event' },
+    { condition: { urlPattern: '*://*/*' }, source: 'network' },
+  ]
+  if (event.addRoutes) event.waitUntil(event.addRoutes(rules))
+})
 worker.addEventListener('activate', (event) => event.waitUntil(worker.clients.claim()))
 worker.addEventListener('message', (event) => event.waitUntil(alone(() => tidyUp(event.data))))
 worker.addEventListener('fetch', (event) => {
