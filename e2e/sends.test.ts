@@ -24,7 +24,7 @@ async function lead(page: Page, phone: Phone, { given, at, before = [] }: Send) 
 }
 
 for (const [name, send] of sends) {
-  const { endpoint, tap, kept, shows, below } = send
+  const { endpoint, tap, kept, isRepeatable, shows, below } = send
   if (kept)
     test(`${name}: a reply that is lost makes nothing happen twice`, async ({
       page,
@@ -42,7 +42,8 @@ for (const [name, send] of sends) {
       await take(page, tap)
       await expect.poll(() => lost, soon).toBe(1)
       // Whoever sees nothing happen taps again.
-      await take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
+      if (!isRepeatable)
+        await take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
       if (shows) await expectSight(view, shows)
       expect(Math.abs(kept(user) - held)).toBe(1)
     })

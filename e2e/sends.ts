@@ -19,6 +19,8 @@ export interface Send {
   tap: Step
   /** How much of it the backend has, for what must not happen twice. */
   kept?: (user: Account) => number
+  /** It stays on offer once it is done: a second tap asks for a second one. */
+  isRepeatable?: boolean
   /** What is read once it is done, on this page or the next one. */
   shows?: Sight
   /** What is read on the page below when the user was back there before it was done. */

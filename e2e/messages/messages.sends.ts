@@ -46,6 +46,7 @@ export default {
     endpoint: sendUserInfo,
     tap: '一键发送',
     kept: ({ id }) => cardsSent(id),
+    isRepeatable: true,
     shows: '这是我的课前健身信息',
   },
 } satisfies Record<string, Send>
