@@ -34,6 +34,7 @@ export default {
     before: ['管理'],
     tap: (view) => view.getByRole('button', { name: '删除' }).last().click(),
     kept: ({ id }) => addressesOfType(id, 0).length,
+    isRepeatable: true,
     shows: '操作成功',
   },
   'a feedback': {

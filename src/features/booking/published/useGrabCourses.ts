@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getCourse, type GrabCourse } from '@/api/order'
 import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
+import { usePage } from '@/host/pages'
 
 /** What the coaches of a city give, and the course that the user wants of them. */
 export function useGrabCourses(courseType: 1 | 2 | 7) {
@@ -11,16 +12,20 @@ export function useGrabCourses(courseType: 1 | 2 | 7) {
   const classShow = ref(false)
   const courseId = ref('')
   const course = computed(() => classList.value.find(({ id }) => id === courseId.value))
+  const { isInSight } = usePage()
   let asked = 0
   let shown = 0
+  /** The user waits for the sheet. It opens once, and not over another page. */
+  let isAwaited = false
 
-  /** `open`: the user waits for the sheet. */
   async function getCourseMethods(city: string, { open = true } = {}) {
     const question = ++asked
+    isAwaited ||= open
     const reply = getCourse({ params: { courseType, cityCode: city } })
     const found = await (open ? reply.catch(tellFailure) : reply.catch(ignoreFailure))
+    if (isAwaited && found) classShow.value = isInSight()
+    if (open || found) isAwaited = false
     if (!found) return
-    if (open) classShow.value = true
     if (question < shown) return
     shown = question
     classList.value = found
