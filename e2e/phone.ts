@@ -101,6 +101,7 @@ export const test = base.extend<
       // What a test chose before stands first and wins.
       await device({ permissionAnswer: 'allow' })
       await page.goto(`/${link && `#${link}`}`)
+      if (link && !link.startsWith(firstPage)) await leaveFirstPage(page)
     }
     await use({
       device,
@@ -127,6 +128,21 @@ export const test = base.extend<
     })
   },
 })
+
+const firstPage = '/pages/coach/index'
+
+/**
+ * A link's page opens a moment after the first one, which would answer in its place. Where the link
+ * leads nowhere, the journey goes on.
+ */
+async function leaveFirstPage(page: Page) {
+  const hasLeft = async () =>
+    ((await stack(page)).at(-1) ?? firstPage.slice(1)) !== firstPage.slice(1)
+  await expect
+    .poll(hasLeft, { intervals: [20], timeout: 3000 })
+    .toBe(true)
+    .catch(() => undefined)
+}
 
 async function swipe(page: Page, from: number, to: number) {
   const finger = await page.context().newCDPSession(page)

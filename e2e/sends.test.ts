@@ -42,8 +42,10 @@ for (const [name, send] of sends) {
       await take(page, tap)
       await expect.poll(() => lost, soon).toBe(1)
       // Whoever sees nothing happen taps again.
-      if (!isRepeatable)
-        await take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
+      if (!isRepeatable) {
+        const again = take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
+        await Promise.race([again, page.waitForTimeout(1000)])
+      }
       if (shows) await expectSight(view, shows)
       expect(Math.abs(kept(user) - held)).toBe(1)
     })

@@ -38,6 +38,7 @@ function install() {
         })),
   }
 
+  const hour = 3600_000
   const { setTimeout, fetch, WebSocket } = window
   const timers = [
     ['setTimeout', 'clearTimeout'],
@@ -56,7 +57,8 @@ function install() {
           },
           ...rest,
         )
-        note(timer, `${begins}(${rest[0] ?? ''})`)
+        // The app as a whole awaits the next midnight.
+        if (!(Number(rest[0]) > hour)) note(timer, `${begins}(${rest[0] ?? ''})`)
         return timer
       },
       [ends]: (timer: number) => (things.delete(timer), end(timer)),
