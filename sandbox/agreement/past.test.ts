@@ -22,6 +22,8 @@ function* fieldsOf(record: unknown, seen = new Set()): Generator<[string, unknow
 
 /** Deadlines, appointments and calendars. Any other time tells of something that has happened. */
 const plannedInWorld = /^(valid(From|Until)|payUntil|startsAt|from|until)$/
+/** Numbers drawn at random, which now and then look like a time. */
+const identifiers = /Id$/
 const plannedInReplies =
   /^(startTime|endTime|estimateTime|lastPayTime|orderEndTime|validityEndDate|verifyEndTime|expiration\w+Date|day|sportDate|value)$/
 const isScheduled = (holder: object) => 'isFinished' in holder && !holder.isFinished
@@ -32,7 +34,10 @@ byEveryClock(() => {
       typeof value === 'number' && value > now() && value < 2 * now()
     const ahead = [...fieldsOf(wholeWorld())].filter(
       ([name, value, holder]) =>
-        isAhead(value) && !plannedInWorld.test(name) && !isScheduled(holder),
+        isAhead(value) &&
+        !plannedInWorld.test(name) &&
+        !identifiers.test(name) &&
+        !isScheduled(holder),
     )
     expect(ahead.map(([name, , holder]) => `${name} of { ${Object.keys(holder)} }`)).toEqual([])
   })
