@@ -13,6 +13,8 @@ export interface Incoming<Query = object, Body = unknown> {
   /** Who asks, proved by the login token. */
   user: Account
   token: string
+  /** It comes from this machine, not over the network. */
+  isFromHere: boolean
   header: (name: string) => string | undefined
 }
 

@@ -1,29 +1,14 @@
-import type { HttpBindings } from '@hono/node-server'
-import { Hono, type Context } from 'hono'
+import { Hono } from 'hono'
 import type { Offers, Outcome } from '../src/host/frame/control'
 import { refuse, Refusal } from './answer'
 import type { Control } from './controls'
+import { isFromHere, type Served } from './here'
 import { accountByToken } from './world/account/accounts'
 
-type Served = { Bindings: Partial<HttpBindings> | undefined }
-
 /**
- * Whoever holds the other side's hand reads SMS codes and bans accounts. The peer keeps the network
- * out, the origin other sites in this machine's browser, and the host a site whose name was pointed
- * at this machine.
+ * What the phone frame lists and calls, from the modules of hands by their paths. It answers this
+ * machine only: whoever holds the other side's hand reads SMS codes and bans accounts.
  */
-function isFromHere({ env, req }: Context<Served>) {
-  const peer = env?.incoming?.socket.remoteAddress ?? ''
-  const host = req.header('host') ?? ''
-  const origin = req.header('origin')
-  return (
-    /^(::1$|(::ffff:)?127\.)/.test(peer) &&
-    /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host) &&
-    (origin === undefined || origin === `http://${host}` || origin === `https://${host}`)
-  )
-}
-
-/** What the phone frame lists and calls, from the modules of hands by their paths. */
 export function controlRoutes(modules: Record<string, { controls?: Control[] }>) {
   const areas = new Map<string, Control[]>()
   for (const [path, { controls = [] }] of Object.entries(modules)) {

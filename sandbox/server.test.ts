@@ -3,14 +3,14 @@ import { once } from 'node:events'
 import { request } from 'node:http'
 import { connect } from 'node:net'
 import { afterAll, beforeEach, expect, it } from 'vitest'
-import { userInfoByAuth } from '../src/api/account'
+import { token, userInfoByAuth } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
 import { advance, reset } from './control'
 import { startSandbox, web } from './server'
 import { issueCredential, uploads } from './storage'
-import { register, signIn, userWith } from './world/account/accounts'
+import { demoUser, register, signIn, userWith } from './world/account/accounts'
 import { balanceEntriesOf } from './world/wallet/balance'
 
 const sandbox = await startSandbox({
@@ -49,6 +49,8 @@ it('has the same past in an area that is first opened a day later', async () => 
   expect(days()).toEqual(atOnce)
 }, 30_000)
 
+const carrierLogin = { grant_type: 'verify', platform: 'app', code: 'aliyun', scope: 'all' }
+
 const ban = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
 
 /** Unlike `fetch`, it sends any Host. */
@@ -78,6 +80,18 @@ it.each([
   const incoming = { socket: { remoteAddress: peer } }
   const reply = await web.request('/sandbox/control', { headers: { host } }, { incoming })
   expect(reply.status).toBe(status)
+})
+
+it.each([
+  ['127.0.0.1', '13900000009', true],
+  ['127.0.0.1', '12345', false],
+  ['192.168.1.20', demoUser.phone, true],
+  ['192.168.1.20', '13900000009', false],
+])('lets the phone at %s sign in as %s at one tap: %s', async (peer, number, isLetIn) => {
+  const incoming = { socket: { remoteAddress: peer } }
+  const address = `${token.path}?${new URLSearchParams({ ...carrierLogin, token: `sim-${number}` })}`
+  const reply = await web.request(address, { method: 'POST', headers: { host } }, { incoming })
+  expect('access_token' in ((await reply.json()) as object)).toBe(isLetIn)
 })
 
 it('has a place in the frame for every control, and each works for any user or for nobody', async () => {
@@ -115,6 +129,8 @@ async function upload(credential: UploadCredential, key: string, type: string) {
 
 it('stores a file under the name of its own credential only', async () => {
   const [own, foreign] = [issueCredential('avatars'), issueCredential('avatars')]
+  // Whoever could count the names would find them all.
+  expect(foreign.filename.slice(0, 8)).not.toBe(own.filename.slice(0, 8))
   const key = `avatars/${own.filename}.png`
   expect(await upload(own, key, 'image/png')).toBe(204)
   expect(await upload(foreign, key, 'image/png')).toBe(403)

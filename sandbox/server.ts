@@ -10,6 +10,7 @@ import { liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
+import { isFromHere } from './here'
 import { serveInert, stillAskedFor } from './media'
 import { inputOf } from './shapes/inputs'
 import { malformedPart } from './shapes/shape'
@@ -87,6 +88,7 @@ async function answerCall(context: Context) {
     body: method === 'POST' ? await bodyOf(context) : undefined,
     user,
     token,
+    isFromHere: isFromHere(context),
     header: (name: string) => context.req.header(name),
   } as Incoming<never, never>
   // Refused here, an answer can rely on its types: whatever it throws is a mistake of its own.

@@ -1,7 +1,7 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { UploadCredential } from '../src/api/common'
 import { isInert, type StoredFile } from './media'
-import { newId, now, seeded } from './world/state'
+import { now, seeded } from './world/state'
 
 /** The object storage's stand-in: what was uploaded, by its path. */
 export const uploads = seeded(() => new Map<string, StoredFile>())
@@ -24,7 +24,7 @@ export function issueCredential(folder: string): UploadCredential {
     accessDomain: '/storage',
     bucketname: 'sorvek',
     objectname: folder,
-    filename: newId(),
+    filename: randomUUID(),
   }
   credentials().set(credential.accessKey, { ...credential, validUntil: now() + validFor })
   return credential

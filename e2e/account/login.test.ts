@@ -91,8 +91,9 @@ test('without the carrier a code by SMS leads in', async ({ page, phone }) => {
   await carrierPage(page).getByRole('button', { name: '换号' }).click()
   await expect(number).toHaveValue('')
   await number.fill('13800138000')
-  await next.click()
-  await expect.poll(() => lastCode('13800138000')).not.toBe(code)
+  await Promise.all([page.waitForResponse(/send-validate/), next.click()])
+  // The one that was sent a moment ago still counts.
+  expect(lastCode('13800138000')).toBe(code)
 
   // A code that has expired starts all over.
   control.advance(6 * 60_000)

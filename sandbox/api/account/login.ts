@@ -3,6 +3,7 @@ import { userLine } from '../../../src/api/background'
 import { logOut } from '../../../src/api/common'
 import { userOffline, userOnline } from '../../../src/api/userBars'
 import { answer, refuse } from '../../answer'
+import { isMobile } from '../../checks'
 import { register, signIn, signOut, type Account } from '../../world/account/accounts'
 import { carrierNumber } from '../../world/account/carrier'
 import { chatTokens } from '../../world/messages/chatTokens'
@@ -10,21 +11,20 @@ import { comeOnline, goOffline } from '../../world/notes/drifters'
 import { achievementCountOf } from '../../world/rewards/achievements'
 import { checkCode, codeFailures, sendCode, spendCode } from '../../world/account/smsCodes'
 
-const mobile = /^1\d{10}$/
-
 answer(
   sendValidate,
-  ({ body: { phone } }) => {
-    if (!mobile.test(phone)) refuse('请输入正确的手机号')
-    return { id: sendCode(phone) }
+  ({ body: { phone }, user }) => {
+    if (!isMobile(phone)) refuse('请输入正确的手机号')
+    return { id: sendCode(phone, user ? 'account' : 'login') }
   },
   { open: true },
 )
 
 answer(
   token,
-  ({ query }) => {
-    const phone = query.grant_type === 'sms' ? provenBySms(query) : carrierNumber(query.token)
+  ({ query, isFromHere }) => {
+    const phone =
+      query.grant_type === 'sms' ? provenBySms(query) : carrierNumber(query.token, isFromHere)
     if (!phone) refuse('一键登录失败，请使用验证码登录')
     const { account, isNew } = register(phone)
     if (account.status === 0) refuse('该账号已被封禁，请联系客服')
@@ -34,7 +34,7 @@ answer(
 )
 
 function provenBySms({ id, phone, value }: { id: string; phone: string; value: string }) {
-  const verdict = checkCode(id, phone, value)
+  const verdict = checkCode(id, phone, value, 'login')
   if (verdict !== 'right') refuse(codeFailures[verdict], { wrong: 10001, expired: 10003 }[verdict])
   spendCode(id)
   return phone

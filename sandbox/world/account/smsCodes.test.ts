@@ -1,12 +1,39 @@
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
+import { advance, reset } from '../../control'
 import { checkCode, lastCodeOf, sendCode } from './smsCodes'
+
+const phone = '13900000001'
+beforeEach(reset)
 
 it.each([
   [4, 'right'],
   [5, 'expired'],
 ])('after %i wrong guesses the code that was sent is %s', (guesses, verdict) => {
-  const phone = '13900000001'
   const id = sendCode(phone)
   for (let guess = 0; guess < guesses; guess++) expect(checkCode(id, phone, '0')).toBe('wrong')
   expect(checkCode(id, phone, lastCodeOf(phone)!)).toBe(verdict)
+})
+
+it('sends another code after a pause only, and then the first no longer counts', () => {
+  const [first, code] = [sendCode(phone), lastCodeOf(phone)!]
+  expect(sendCode(phone)).toBe(first)
+  expect(() => sendCode(phone, 'login')).toThrow('秒后再试')
+  advance(60_000)
+  expect(sendCode(phone)).not.toBe(first)
+  expect(checkCode(first, phone, code)).toBe('expired')
+})
+
+it('sends a number ten codes a day', () => {
+  const sendMany = () => {
+    for (let count = 0; count < 10; count++, advance(60_000)) sendCode(phone)
+  }
+  sendMany()
+  expect(sendMany).toThrow('明天再试')
+  advance(86_400_000)
+  sendMany()
+})
+
+it('takes a code for what it was asked for only', () => {
+  const id = sendCode(phone)
+  expect(checkCode(id, phone, lastCodeOf(phone)!, 'login')).toBe('wrong')
 })

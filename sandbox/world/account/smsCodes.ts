@@ -1,7 +1,14 @@
+import { randomInt } from 'node:crypto'
+import dayjs from 'dayjs'
+import { refuse } from '../../answer'
 import { newId, now, seeded } from '../state'
+
+/** A code that was asked for to sign in changes no account, and the other way round. */
+export type Purpose = 'login' | 'account'
 
 interface SmsCode {
   phone: string
+  purpose: Purpose
   code: string
   sentAt: number
   /** Was typed rightly; what it allows may follow. */
@@ -13,12 +20,30 @@ interface SmsCode {
 const codes = seeded(() => new Map<string, SmsCode>())
 const validFor = 5 * 60_000
 const mostGuesses = 5
+/** Between two codes to one number; the app counts down from 60 seconds. */
+const pause = 50_000
+const mostInADay = 10
 
-/** Sends a code and answers its id. What was sent shows on the phone frame. */
-export function sendCode(phone: string) {
+/**
+ * Sends a code and answers its id. What was sent shows on the phone frame. Asked again at once, it
+ * names the code that is on its way.
+ */
+export function sendCode(phone: string, purpose: Purpose = 'account') {
+  const earlier = [...codes()].filter(([, sent]) => sent.phone === phone)
+  const [lastId, last] = earlier.at(-1) ?? []
+  const wait = last ? last.sentAt + pause - now() : 0
+  if (last && wait > 0) {
+    if (last.purpose === purpose && !isStale(last)) return lastId!
+    refuse(`验证码发送太频繁，请${Math.ceil(wait / 1000)}秒后再试`)
+  }
+  if (earlier.filter(([, { sentAt }]) => dayjs(sentAt).isSame(now(), 'day')).length >= mostInADay)
+    refuse('该号码今日获取验证码次数已达上限，请明天再试')
+
+  for (const [, sent] of earlier) sent.spent = true
   const id = newId()
-  const code = String(Math.floor(Math.random() * 1e6)).padStart(6, '0')
-  codes().set(id, { phone, code, sentAt: now(), passed: false, spent: false, wrongGuesses: 0 })
+  const code = String(randomInt(1e6)).padStart(6, '0')
+  const state = { passed: false, spent: false, wrongGuesses: 0 }
+  codes().set(id, { phone, purpose, code, sentAt: now(), ...state })
   return id
 }
 
@@ -33,9 +58,14 @@ export const codeFailures = {
 }
 
 /** Checks a code with its id and phone. It stays good until it is spent or guessed at too often. */
-export function checkCode(id: string, phone: string, code: string): keyof typeof codeFailures {
+export function checkCode(
+  id: string,
+  phone: string,
+  code: string,
+  purpose: Purpose = 'account',
+): keyof typeof codeFailures {
   const sent = codes().get(id)
-  if (!sent || sent.phone !== phone) return 'wrong'
+  if (sent?.phone !== phone || sent.purpose !== purpose) return 'wrong'
   if (isStale(sent)) return 'expired'
   if (sent.code !== code) {
     sent.wrongGuesses++

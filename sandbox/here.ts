@@ -1,0 +1,19 @@
+import type { HttpBindings } from '@hono/node-server'
+import type { Context } from 'hono'
+
+export type Served = { Bindings: Partial<HttpBindings> | undefined }
+
+/**
+ * Whether a call comes from this machine. The peer keeps the network out, the origin other sites
+ * in this machine's browser, and the host a site whose name was pointed at this machine.
+ */
+export function isFromHere({ env, req }: Context<Served>) {
+  const peer = env?.incoming?.socket.remoteAddress ?? ''
+  const host = req.header('host') ?? ''
+  const origin = req.header('origin')
+  return (
+    /^(::1$|(::ffff:)?127\.)/.test(peer) &&
+    /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host) &&
+    (origin === undefined || origin === `http://${host}` || origin === `https://${host}`)
+  )
+}
