@@ -36,12 +36,16 @@ test('a newcomer records a meal, changes and deletes its foods, and every figure
 }) => {
   register(newcomer).account.sex = 2
   await phone.signIn(newcomer)
-  await phone.open(diary)
+  // As from the notice of a coach who has gone since.
+  await phone.open(`${diary}?type=1`)
   await expect(view.getByText('还没有饮食记录哦～')).toBeVisible()
   await expect(view.getByRole('tab')).toHaveCount(0)
   const ring = view.getByRole('progressbar')
   await expect(ring).toHaveAttribute('aria-valuenow', '0')
+  await expect(ring).toContainText('暂无推荐，需填写身高、体重信息~')
 
+  await tap(view, '去填写')
+  await tap(view, '取消')
   await tap(view, '+ 午餐')
   await view.getByPlaceholder('请输入身高').fill('168')
   await view.getByPlaceholder('请输入体重').fill('55.5')

@@ -97,6 +97,37 @@ test('a course from the list, ended early, touches no entry', async ({ page, pho
   await expect(view.getByRole('button', { name: '个动作' }).first()).toContainText(name)
 })
 
+test('a report that can’t be had yet stays owed, also to who goes back', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const total = view.getByRole('time')
+  await page.route(/assets\/courseEnd/, (route) => route.abort())
+  await phone.open(`/subPackages/train/courseDetail?id=${id}`)
+  await start(view)
+  await page.clock.runFor(20_000)
+  await tap(view, '下一个')
+  await tap(view, '下一个')
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+
+  await tap(view, '上一个')
+  const before = await total.innerText()
+  await page.clock.runFor(10_000)
+  await expect(total).not.toHaveText(before)
+  expect((await phone.stack()).at(-1)).toBe('subPackages/train/courseVideo')
+
+  await tap(view, '下一个')
+  await tap(view, '下一个')
+  await phone.back()
+  await expect(view.getByRole('button', { name: '开始训练' })).toBeVisible()
+  await page.unroute(/assets\/courseEnd/)
+  await page.clock.runFor(4000)
+  await expect(view.getByText('训练数据')).toBeVisible()
+  await phone.back()
+  await expect(view.getByRole('button', { name: '开始训练' })).toBeVisible()
+})
+
 test('leaving the player leaves silence and an upright screen', async ({ page, phone, view }) => {
   const screen = () =>
     page.evaluate(() => ({ isOn: window.device.screenKeptOn, isTurned: window.device.landscape }))

@@ -1,4 +1,5 @@
 import type { ActivityLevel, BodyFigures } from '@/api/calculator'
+import { handleInput } from '@/common/measures'
 
 /** What the calculators and the report's form let the user pick instead of type. */
 
@@ -37,6 +38,13 @@ export type BodyField = keyof BodyForm
 export type PickedField = 'sex' | 'activityLevel'
 
 export const isPicked = (field: BodyField) => field === 'sex' || field === 'activityLevel'
+
+/** Whole numbers; the others are measures. */
+export const isCounted = (field: BodyField) => ['age', 'reps', 'rhr'].includes(field)
+
+/** What stays of a text that is typed into a field. */
+export const figureIn = (field: BodyField, text: string) =>
+  isCounted(field) ? text.replace(/\D.*/, '') : handleInput(text)
 
 export const choiceText = (form: BodyForm, field: PickedField) =>
   field === 'sex' ? form.sex : sportColumns.find(({ value }) => value === form[field])?.sport

@@ -33,6 +33,8 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
   const times = ref(0)
   /** By the user. A prompt or a countdown goes on; what follows them counts nothing. */
   const isPause = ref(false)
+  /** Until the report stands, "上一个" and "继续" may still take the training up again. */
+  const isOver = ref(false)
 
   let totalTimer: ReturnType<typeof setInterval> | undefined
   let stepTimer: ReturnType<typeof setInterval> | undefined
@@ -58,14 +60,21 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
     })
   }
 
+  function countAll() {
+    clearInterval(totalTimer)
+    totalTimer = setInterval(() => isPause.value || resetShow.value || timeAll.value++, 1000)
+  }
+
   function start(steps: Step[]) {
     actions.value = steps
-    totalTimer = setInterval(() => isPause.value || resetShow.value || timeAll.value++, 1000)
+    countAll()
     after(1000, () => announce(0))
   }
 
   function announce(index: number) {
     clearAll()
+    if (isOver.value) countAll()
+    isOver.value = false
     actionsIndex.value = index
     done.value = 0
     speech.speak(getName(actions.value, index), getDown)
@@ -124,7 +133,10 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
     tick.stop()
     isPause.value = true
   }
-  const play = () => void (isPause.value = false)
+  function play() {
+    isPause.value = false
+    if (isOver.value) announce(actionsIndex.value)
+  }
 
   /** Nothing sounds or counts any more. */
   function stop() {
@@ -134,11 +146,23 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
 
   function end() {
     stop()
+    isOver.value = true
     onEnd()
   }
 
   return reactive({
-    ...{ actions, actionsIndex, action, done, timeAll, countdown, resetShow, times, isPause },
+    ...{
+      actions,
+      actionsIndex,
+      action,
+      done,
+      timeAll,
+      countdown,
+      resetShow,
+      times,
+      isPause,
+      isOver,
+    },
     ...{ start, previous, nextActions, pause, play, cancelRest, end, stop },
   })
 }
