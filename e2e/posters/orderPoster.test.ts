@@ -10,6 +10,10 @@ const failure = '操作失败，请检查权限/环境'
 
 test('the poster in the middle goes to each of its places', async ({ page, phone, view }) => {
   await withRealCode(page)
+  let lost = 0
+  await page.route('**/share/envUser.png', (route) =>
+    route.request().resourceType() === 'fetch' && !lost++ ? route.abort() : route.fallback(),
+  )
   await phone.signIn()
   await phone.open(link())
   const poster = view.getByRole('article')
@@ -21,13 +25,15 @@ test('the poster in the middle goes to each of its places', async ({ page, phone
   const first = await lastPicture(page)
   // The corner is square, unlike the card's.
   expect(first).toMatchObject({ scene: 'album', width: 610, height: 980 })
-  expect(first).toMatchObject({ code: 'https://sorvek.example', corner: [234, 20, 53, 255] })
+  expect(first).toMatchObject({ code: undefined, corner: [234, 20, 53, 255] })
 
   await drag(view.getByRole('group'), { x: -120 })
   await tap(view, '朋友圈')
   await expect(page.getByText('已分享到朋友圈')).toBeVisible()
   const second = await lastPicture(page)
   expect(second).toMatchObject({ scene: 'WXSceneTimeline', width: 610, height: 980 })
+  // A picture that couldn't be had is asked for again.
+  expect(second.code).toBe('https://sorvek.example')
   expect(second.corner).not.toEqual(first.corner)
 
   await tap(view, '微信好友')
