@@ -5,7 +5,7 @@ import { dwalletList, invoicedetail, invoiceSave } from '../../../src/api/mine'
 import * as api from '../../../src/api/wallet'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
-import { reset } from '../../control'
+import { advance, reset } from '../../control'
 import { bounce, review, turnDown } from '../../control/wallet/staff'
 import { uploads } from '../../storage'
 import { demoUser, register, userWith } from '../../world/account/accounts'
@@ -115,6 +115,7 @@ describe("the minors' refund", () => {
   async function application(): Promise<api.MinorRefundForm> {
     uploads().set('birth.png', { body: new Uint8Array(), type: 'image/png' })
     const guardianPhone = '13700003333'
+    advance(60_000)
     const { id: uuid } = await sendValidate({ phone: guardianPhone })
     return {
       guardianName: '苏建国',
