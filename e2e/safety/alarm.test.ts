@@ -1,11 +1,12 @@
 import type { Locator, Page } from '@playwright/test'
-import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { signOut, userWith } from '../../sandbox/world/account/accounts.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { alarmsOf, messagesFor } from '../../sandbox/world/safety/alarms.ts'
 import { emergencyContactList, saveNewAlarmRecord } from '../../src/api/common.ts'
 import { textMessage } from '../../src/api/safety.ts'
 import { doubleTap } from '../finger.ts'
+import { loseReply, networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -72,28 +73,71 @@ test('from a lesson at home: the record, the call, the contacts, their SMS', asy
   expect((await beside.json()).text).toContain('发给 13700000002、13700000001：【Sorvek】')
 })
 
-test('failures are told, and the alarm needs neither a place nor contacts', async ({
+const goOnline = (isOnline: boolean) => (page: Page) =>
+  page.evaluate((online) => void (window.device.online = online), isOnline)
+
+/** Each with what ends it, where it doesn't pass by itself. */
+const troubles: Record<string, ((page: Page) => unknown)[]> = {
+  'there is no network': [goOnline(false), goOnline(true)],
+  'the record hangs': [() => control.next(saveNewAlarmRecord, { wait: 4000 })],
+  'the record is refused': [() => control.next(saveNewAlarmRecord, { refuse: '系统繁忙' })],
+  'both replies are lost': [
+    (page) => Promise.all([loseReply(page, saveNewAlarmRecord), loseReply(page, textMessage)]),
+  ],
+}
+
+test('110 is called at once, and beside the call one record and one SMS arrive', async ({
   page,
   phone,
   view,
 }) => {
   await signInNewcomer(phone)
+  addContact(user(), { name: '妈妈', mobile: '13700000002' })
+  await page.clock.install()
+  const { settle } = networkOf(page)
+  await phone.open('/subPackages/order/page110')
+  const hangUp = page.getByRole('button', { name: '挂断' })
+  const heard = () => [alarmsOf(user().id).length, messagesFor(user().id).length]
+
+  async function callsAtOnce() {
+    const before = (await calls(page)).length
+    await raise(view)
+    await page.clock.runFor(2500)
+    expect(await calls(page)).toHaveLength(before + 1)
+    await hangUp.click()
+  }
+
+  let alarms = 0
+  for (const [trouble, [begin, end]] of Object.entries(troubles))
+    await test.step(trouble, async () => {
+      await begin(page)
+      await callsAtOnce()
+      if (!alarms++) await callsAtOnce()
+      await end?.(page)
+      await expect(async () => {
+        await page.clock.runFor(5000)
+        expect(heard()).toEqual([alarms, alarms])
+      }).toPass()
+      // Neither comes a second time.
+      await page.clock.runFor(10_000)
+      await settle()
+      expect(heard()).toEqual([alarms, alarms])
+    })
+
+  await test.step('the login has expired', async () => {
+    signOut((await phone.stored('token'))!)
+    await callsAtOnce()
+    await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+    expect(heard()).toEqual([alarms, alarms])
+  })
+})
+
+test('who has no contacts hears that nobody was told', async ({ page, phone, view }) => {
+  await signInNewcomer(phone)
   await phone.device({ locationService: false })
   await phone.open('/subPackages/order/page110')
-
-  await page.route(`**${saveNewAlarmRecord.path}*`, (route) => route.abort(), { times: 1 })
   await raise(view)
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
-  expect(await calls(page)).toEqual([])
-
-  control.next(textMessage, { refuse: '短信通道繁忙' })
-  await raise(view)
-  await expect(page.getByText('短信通道繁忙')).toBeVisible()
-  await expect(page.getByText('操作成功')).toBeHidden()
-  await page.getByRole('button', { name: '挂断' }).click()
-
-  await raise(view)
-  await expect(page.getByText('操作成功')).toBeVisible()
-  expect(await calls(page)).toEqual(['110', '110'])
-  expect(alarmsOf(user().id)[1]).toMatchObject({ address: '', latitude: '', longitude: '' })
+  await expect(page.getByText('没有人收到短信')).toBeVisible()
+  expect(alarmsOf(user().id)).toMatchObject([{ address: '', latitude: '', longitude: '' }])
+  expect(await calls(page)).toEqual(['110'])
 })

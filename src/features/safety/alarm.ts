@@ -1,0 +1,70 @@
+import { emergencyContactList, saveNewAlarmRecord, type AlarmRecord } from '@/api/common'
+import { textMessage } from '@/api/safety'
+import { keepTrying } from '@/common/keepTrying'
+import { storedUser } from '@/common/profile'
+import { dial } from '@/host/calls'
+import { answered, failureIn } from '@/host/failure'
+import { toast } from '@/host/overlays'
+import { getStored } from '@/host/storage'
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/** Ms that the record has before the call: a browser lets a tap dial only for so long. */
+const headStart = 2000
+/** An overloaded backend may refuse what it takes a moment later. */
+const mostRefusals = 3
+
+/** The login whose alarm the backend or the contacts don't know of yet. */
+let underWay: string | undefined
+/** The record is still given its head start. */
+let isCallDue = false
+
+function call110() {
+  isCallDue = false
+  dial('110')
+}
+
+/**
+ * Calls 110, whatever becomes of the rest: the alarm's record goes first, the contacts' SMS beside
+ * the call, and both are tried again. Who calls again meanwhile raises no second alarm.
+ */
+export async function raiseAlarm(place: () => AlarmRecord) {
+  const login = getStored('token')
+  if (underWay === login) return call110()
+  underWay = login
+  isCallDue = true
+  // By it the backend knows an alarm again whose reply was lost.
+  const options = { header: { raisedAt: Date.now() } }
+
+  let onTried = () => undefined as void
+  const tried = new Promise<void>((resolve) => (onTried = resolve))
+  const recorded = deliver(() => saveNewAlarmRecord(place(), options).finally(onTried))
+  await Promise.race([tried, wait(headStart)])
+  if (isCallDue) call110()
+
+  const told = deliver(() => tellContacts(place().address, options))
+  await Promise.all([recorded, told])
+  if (underWay === login) underWay = undefined
+}
+
+async function tellContacts(address: string, options: { header: { raisedAt: number } }) {
+  const contacts = answered(await emergencyContactList()) ?? []
+  if (!contacts.length) return toast('您还没有紧急联系人，没有人收到短信')
+  const { realName, phone: userPhone = '' } = storedUser()
+  const emergencyPhone = contacts.map(({ mobile }) => mobile).join(',')
+  await textMessage({ params: { address, emergencyPhone, realName, userPhone }, ...options })
+  toast('操作成功')
+}
+
+/** Ends when it was done, or when trying again is in vain. */
+const deliver = (send: () => Promise<unknown>) =>
+  keepTrying(async (attempt) => {
+    try {
+      await send()
+    } catch (error) {
+      const kind = failureIn(error)?.kind
+      if (kind === 'noAnswer' && attempt === 1) toast('网络异常，恢复后将短信通知紧急联系人')
+      if (kind === 'noAnswer' || (kind === 'refused' && attempt < mostRefusals)) return undefined
+    }
+    return 'ended'
+  })
