@@ -1,5 +1,6 @@
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { members } from '../../sandbox/world/community/people.ts'
+import { courseKind } from '../../src/api/booking'
 import { over, type Samples } from '../samples.ts'
 
 const { id, name, courses } = coachNamed('林知远')
@@ -14,7 +15,7 @@ export default {
     id: courses[0].id,
     coachId: id,
     coachName: name,
-    courseType: 1,
+    courseType: courseKind.door,
   }),
   'subPackages/coachOrUser/picture': () => over('subPackages/coachOrUser/detail'),
 } satisfies Samples

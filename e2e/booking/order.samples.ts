@@ -1,6 +1,7 @@
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
+import { courseKind } from '../../src/api/booking'
 import { from, over, type Samples } from '../samples.ts'
 
 const order = 'subPackages/coachOrUser/freeCreateOrder'
@@ -23,15 +24,15 @@ function ordering(wish: typeof atHome, courseType: 1 | 3) {
 }
 
 export default {
-  [order]: () => ordering(atHome, 1),
-  'subPackages/coachOrUser/gymCreateOrder': () => ordering(atGym, 3),
+  [order]: () => ordering(atHome, courseKind.door),
+  'subPackages/coachOrUser/gymCreateOrder': () => ordering(atGym, courseKind.gym),
   'subPackages/coachOrUser/bookTime1': () => over(order, { query: { ...atHome, type: 1 } }),
-  'subPackages/coachOrUser/addgym': () => over([order, ordering(atGym, 3)]),
+  'subPackages/coachOrUser/addgym': () => over([order, ordering(atGym, courseKind.gym)]),
   'subPackages/coachOrUser/addroom': () => from('subPackages/coachOrUser/addgym', '归巢运动空间'),
   'subPackages/coupon/couponList': (user) => {
     coupons(3, user.phone)
     return over(order)
   },
-  'subPackages/cards/list': () => over([order, ordering(byCard, 1)]),
+  'subPackages/cards/list': () => over([order, ordering(byCard, courseKind.door)]),
   'subPackages/order/orders/coachList': () => over('subPackages/order/orders/field'),
 } satisfies Samples

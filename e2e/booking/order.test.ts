@@ -1,4 +1,5 @@
 import type { Locator, Page, Request } from '@playwright/test'
+import { courseKind } from '../../src/api/booking'
 import { doorSave, gymsiteSave } from '../../src/api/booking.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
@@ -142,7 +143,7 @@ async function openCourse(phone: Phone, name: CourseName, courseType: number) {
 }
 
 test('an online lesson needs a time alone', async ({ page, phone, view }) => {
-  await openCourse(phone, '线上减脂私教', 2)
+  await openCourse(phone, '线上减脂私教', courseKind.online)
   await tap(view, '立即预约')
   await pay(page, view)
   await expect(page.getByText('请选择预计开始时间')).toBeVisible()
@@ -157,7 +158,7 @@ test('a package needs no time, and its order page stays below the checkout', asy
   phone,
   view,
 }) => {
-  await openCourse(phone, '减脂塑形课包', 4)
+  await openCourse(phone, '减脂塑形课包', courseKind.package)
   await tap(view, '立即预约')
   await view.getByRole('checkbox').click()
   await pay(page, view)
@@ -169,7 +170,7 @@ test('a lesson at a gym takes place in the chosen room', async ({ page, phone, v
   // Only a link leads to this form of the order page. The booking sheet notes the city.
   await book(view, '林知远', '自由教练', '增肌力量私教')
   await tap(view, '返回')
-  const query = await openCourse(phone, '增肌力量私教', 3)
+  const query = await openCourse(phone, '增肌力量私教', courseKind.gym)
   await expect(view.getByRole('button', { name: '立即预约' })).toBeEnabled()
   await phone.follow(buildRoute(orderPage, query))
   await view.getByText('课程开始时间').click()

@@ -3,6 +3,7 @@ import { courseNamed } from '../../sandbox/world/booking/courses.ts'
 import { placeOrder } from '../../sandbox/world/orders/place.ts'
 import { billOf, payInWallet, toWallet } from '../../sandbox/world/pay/payments.ts'
 import { timeText } from '../../sandbox/world/state.ts'
+import { courseKind } from '../../src/api/booking'
 import type { Samples } from '../samples.ts'
 
 function newBill(userId: string) {
@@ -18,7 +19,7 @@ export default {
   'subPackages/pay/pay': (user) => {
     const { number, subject, amount, payUntil } = newBill(user.id)
     const payInfo = { outTradeNo: number, subject, totalFee: amount, lastTime: timeText(payUntil) }
-    return { type: 3, payInfo }
+    return { type: courseKind.gym, payInfo }
   },
   'subPackages/pay/paySuccess': (user) => {
     const bill = newBill(user.id)

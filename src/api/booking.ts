@@ -2,6 +2,7 @@ import type { CountCard } from './countCard'
 import type { CouponInfo } from './coupon'
 import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult, Position, Sex } from './model'
+import type { bookingMode } from './order'
 import type { PayResult } from './pay'
 
 /** How a lesson is booked. Its order has a code of its own, an `orderKind`. */
@@ -236,7 +237,7 @@ export interface DoorOrder extends Position {
   homeLocationCityCode?: string
   /** The rest comes with a chosen coach. */
   coachId?: string
-  orderMode?: 2
+  orderMode?: typeof bookingMode.chosen
   courseTypeId?: string
   coursePrice?: Numeric
   courseCount?: Numeric
@@ -320,10 +321,8 @@ export interface PackageOrder {
   personalInfo: PersonalInfo
 }
 
-/**
- * What is evaluated: 1 a lesson at the user's door, 2 an online lesson, 3 a group class, 5 the coach
- * or 6 the gym of any other lesson.
- */
+/** What is evaluated: a whole lesson, or the coach or the gym of any other. */
+export const evaluated = { door: 1, online: 2, groupClass: 3, coach: 5, gym: 6 } as const
 export type EvaluationKind = Numeric
 
 /** A word to praise a coach with. */

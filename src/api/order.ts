@@ -8,7 +8,11 @@ export type OrderKind = (typeof orderKind)[keyof typeof orderKind]
 
 /** `published` for any coach to take, or booked with a `chosen` one. */
 export const bookingMode = { published: 1, chosen: 2 } as const
-export type OrderMode = (typeof bookingMode)[keyof typeof bookingMode]
+export type BookingMode = (typeof bookingMode)[keyof typeof bookingMode]
+
+/** Where a lesson is given whose order is of the kind `gym`: a gym has a voucher. */
+export const siteKind = { gym: 1, freeCoach: 2 } as const
+export type SiteKind = (typeof siteKind)[keyof typeof siteKind]
 
 /** The user's evaluation of a lesson. */
 export const commentState = { none: 1, due: 2, given: 3 } as const
@@ -21,9 +25,9 @@ export interface OrderListItem {
   /** The numbers differ by kind; `statusName` is for the user. */
   status: number
   statusName: string
-  orderMode: OrderMode
-  /** Gym and free coach: 1 a gym with a voucher, 2 free coach. */
-  orderType?: 1 | 2
+  orderMode: BookingMode
+  /** Only of the kind `gym`. */
+  orderType?: SiteKind
   /** The order of the lesson package to which the lesson belongs. */
   skOrderNumber?: string | null
   /** 200: it cost nothing. */
@@ -96,7 +100,7 @@ interface LessonOrderDetail {
 
 /** What door, gym and free-coach lessons have in common. */
 export interface SingleLessonDetail extends LessonOrderDetail {
-  orderMode: OrderMode
+  orderMode: BookingMode
   endTime: string | null
   coachPhone: string
   coachAvatar: string
@@ -140,8 +144,7 @@ export interface DoorOrderDetail extends SingleLessonDetail {
 
 /** A lesson at a gym or with a free coach. */
 export interface SiteOrderDetail extends SingleLessonDetail {
-  /** 1 a gym with a voucher, 2 free coach. */
-  orderType: 1 | 2
+  orderType: SiteKind
   sourceType: number
   /** The order of the lesson package to which the lesson belongs. */
   skOrderNumber: string | null
@@ -205,7 +208,7 @@ export interface OnlineOrderDetail {
   personalOnlineLiveVo: {
     type: OrderKind
     isComment: CommentState
-    orderMode: OrderMode
+    orderMode: BookingMode
     startTime: string
     endTime: string
     onlineCourseId: string
@@ -367,6 +370,9 @@ export interface ScreeningRecord {
 }
 
 /** A course that coaches take published orders for. */
+/** A lesson that is published for any coach to take. */
+export type PublishedKind = Exclude<OrderKind, typeof orderKind.package>
+
 export interface GrabCourse {
   id: string
   name: string
@@ -385,7 +391,7 @@ export type WantedSex = '0' | '1' | '2'
 /** A lesson at the user's door for any coach to take. */
 export interface DoorGrabOrder extends Position {
   cityCode: string
-  orderMode: 1
+  orderMode: typeof bookingMode.published
   reservationServiceId: string
   reservationRemark: ''
   reservationSex: WantedSex
@@ -692,7 +698,7 @@ export const latestResponse = get<object, Partial<ScreeningRecord> | null>(
 export const timeList = get<object, SlotDay[]>('/qen-coach/v2/api/coach/grab-mode/hour/time-list')
 
 /** The courses of a published order: 1 at the user's door, 2 online, 7 free coach. */
-export const getCourse = get<{ courseType: 1 | 2 | 7; cityCode: string }, GrabCourse[]>(
+export const getCourse = get<{ courseType: PublishedKind; cityCode: string }, GrabCourse[]>(
   '/qen-coach/v2/api/coach-orders/receiveOrderCourseList',
 )
 

@@ -1,13 +1,13 @@
+import type { CourseKind } from './booking'
 import { get, post } from './endpoint'
 import type { Numeric } from './model'
 
 /**
- * What the checkout collects for. Lessons: 1 at the user's door, 2 online, 3 with a coach at a gym,
- * 4 a package, 7 a gym order paid from its own page. 10 a deposit, "count" a count card, "euro"
- * coins; the rest are memberships.
+ * What the checkout collects for: a lesson, 7 a gym order paid from its own page, 10 a deposit,
+ * "count" a count card, "euro" coins; the rest are memberships.
  */
 export type PayKind =
-  1 | 2 | 3 | 4 | 7 | 10 | 'count' | 'euro' | 'sorvek_user' | 'dong_dong' | 'pair_link'
+  CourseKind | 7 | 10 | 'count' | 'euro' | 'sorvek_user' | 'dong_dong' | 'pair_link'
 
 /** What the checkout has to collect. */
 export interface PayInfo {

@@ -1,3 +1,4 @@
+import { orderKind } from '@/api/order'
 import type { ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
@@ -65,7 +66,8 @@ const targets: Record<number, (id: string) => unknown> = {
   62: (orderNumber) => push('subPackages/order/siteDetail', { orderNumber }),
   68: (orderNumber) => push('subPackages/order/PrivateDetail', { orderNumber }),
   69: (orderNumber) => push('subPackages/order/PrivateDetail', { orderNumber }),
-  71: (orderNumber) => push('subPackages/order/refundDetail', { orderNumber, type: 4 }),
+  71: (orderNumber) =>
+    push('subPackages/order/refundDetail', { orderNumber, type: orderKind.package }),
   72: () => push('subPackages/food/detail', { type: 1 }),
   73: () => push('subPackages/train/schedule'),
   75: () => push('subPackages/dd/index'),

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { courseKind } from '@/api/booking'
 import type { Route } from '@/app.config'
 import { notices } from './overlays'
 import * as phone from './pages'
@@ -35,7 +36,7 @@ function stand(route: Route, more: () => void = () => undefined) {
 }
 
 const ordering = 'subPackages/coachOrUser/freeCreateOrder'
-const order = () => phone.push(ordering, { courseId: '1', courseType: 1 })
+const order = () => phone.push(ordering, { courseId: '1', courseType: courseKind.door })
 const course = (name: string) => ({ name }) as phone.Published[typeof ordering]['info']
 const newEvents = () => events.splice(0)
 

@@ -1,6 +1,6 @@
 import { quickQuestionKind } from '../../../src/api/aiChat'
 import * as booking from '../../../src/api/booking'
-import type { CoachCard, CourseInfo, CourseListItem } from '../../../src/api/booking'
+import { type CoachCard, type CourseInfo, type CourseListItem } from '../../../src/api/booking'
 import { resourceLabelList } from '../../../src/api/courseOrder'
 import type { Position } from '../../../src/api/model'
 import { answer, page, refuse, type Wire } from '../../answer'
@@ -165,7 +165,7 @@ function courseFacts(course: Course, userId: string) {
 
 answer(booking.receiveOrderCourseList, ({ query, user }) => {
   const coach = coachWith(query.coachId)
-  const way = query.courseType === '3' ? 'free' : 'door'
+  const way = Number(query.courseType) === booking.courseKind.gym ? 'free' : 'door'
   return coursesOf(coach, way).map((course): CourseListItem => ({
     ...courseFacts(course, user.id),
     price: money(priceOf(course, coach)),

@@ -1,4 +1,4 @@
-import type { CommentState, OrderTimelineEntry } from '../../../src/api/order'
+import { commentState, type CommentState, type OrderTimelineEntry } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { accountById } from '../../world/account/accounts'
 import { coverOf } from '../../world/booking/courses'
@@ -43,8 +43,12 @@ export function timeline({ history, userId, coach }: Order): OrderTimelineEntry[
   })
 }
 
-export const commentState = ({ stage }: Order): CommentState =>
-  stage === 'finished' ? 2 : stage === 'evaluated' ? 3 : 1
+export const commentStateOf = ({ stage }: Order): CommentState =>
+  stage === 'finished'
+    ? commentState.due
+    : stage === 'evaluated'
+      ? commentState.given
+      : commentState.none
 
 export const coachOf = ({ coach }: Order) => ({
   coachName: coach?.name ?? '',
@@ -82,7 +86,7 @@ export function lessonDetail(order: Order) {
     dissipations: trainingOf(order)?.dissipations ?? null,
     newQuestionnaire: !screeningOf(order)?.isOlder,
     showTrainButton: Boolean(trainingOf(order)),
-    isComment: commentState(order),
+    isComment: commentStateOf(order),
     afterSalesStatus: null,
     energy: energyOfLesson(order),
     list: timeline(order),

@@ -5,6 +5,7 @@ import {
   userEndLessons,
   userFieldEndLessons,
   orderKind,
+  commentState,
 } from '../../../src/api/order'
 import { answer } from '../../answer'
 import { coverOf } from '../../world/booking/courses'
@@ -12,7 +13,7 @@ import { secondsLeft } from '../../world/orders/lessons'
 import { happen, orderOf, payUntil, timeOf } from '../../world/orders/orders'
 import { statuses, statusName, type Stage } from '../../world/orders/stages'
 import { timeText } from '../../world/state'
-import { coachOf, commentState, lessonDetail, orderOfKind, textOf, timeline } from './detail'
+import { coachOf, commentStateOf, lessonDetail, orderOfKind, textOf, timeline } from './detail'
 
 answer(getDoor, ({ user, query }) => {
   const order = orderOfKind(orderKind.door, user.id, query.orderNumber)
@@ -53,7 +54,7 @@ answer(onlineorderDetail, ({ user, body }) => {
     orderStateNum: statuses[kind][stage]!,
     orderState: statusName(kind, stage),
     titleDesribj: onlineHints[stage] ?? null,
-    isComment: commentState(order),
+    isComment: commentStateOf(order),
     coursePrice: price.lesson.toFixed(2),
     cityCode: order.cityCode,
     orderEndTime: timeText(payUntil(order)),
@@ -62,7 +63,7 @@ answer(onlineorderDetail, ({ user, body }) => {
     releaseRecords: timeline(order),
     personalOnlineLiveVo: {
       type: kind,
-      isComment: commentState(order),
+      isComment: commentStateOf(order),
       orderMode: order.mode,
       startTime: timeText(order.startsAt),
       endTime: timeText(order.startsAt! + minutes * 60_000),
@@ -88,5 +89,5 @@ for (const endpoint of [userEndLessons, userFieldEndLessons]) {
 }
 
 answer(showPop, ({ user, query }) => ({
-  show: commentState(orderOf(user.id, query.orderNo)) === 2,
+  show: commentStateOf(orderOf(user.id, query.orderNo)) === commentState.due,
 }))

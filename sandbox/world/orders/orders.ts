@@ -1,4 +1,4 @@
-import type { OrderKind, OrderMode } from '../../../src/api/order'
+import type { OrderKind, BookingMode } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import type { Coach } from '../booking/coaches'
 import { cardFor, takeFromCard } from '../wallet/countCards'
@@ -18,7 +18,7 @@ export interface Order {
   number: string
   kind: OrderKind
   /** 1 published for any coach to take, 2 booked with a chosen coach. */
-  mode: OrderMode
+  mode: BookingMode
   userId: string
   coach?: Coach
   course: Course

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { bookingMode } from '../../../src/api/order'
 import { coachById, priceOf, resting } from '../booking/coaches'
 import { cardFor } from '../wallet/countCards'
 import { couponsFor } from '../rewards/coupons'
@@ -84,7 +85,7 @@ export function placeOrder(
   return open({
     number: newOrderNumber(kindOf[way]),
     kind: kindOf[way],
-    mode: coach ? 2 : 1,
+    mode: coach ? bookingMode.chosen : bookingMode.published,
     userId,
     coach,
     course,

@@ -1,4 +1,4 @@
-import { orderKind, bookingMode, type OrderKind, type OrderMode } from '../../../src/api/order'
+import { orderKind, bookingMode, type OrderKind, type BookingMode } from '../../../src/api/order'
 import type { CourseWay } from '../booking/courses'
 import { newId } from '../state'
 
@@ -130,7 +130,7 @@ export type StepName = keyof typeof steps
 /** What the rules need to know of an order. */
 interface Position {
   kind: OrderKind
-  mode: OrderMode
+  mode: BookingMode
   stage: Stage
   /** Of the lesson. */
   minutes: number

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import {
+  courseKind,
   lessonShowHide as getLessonKinds,
   receiveOrderCourseList,
   type CoachHome,
@@ -12,12 +13,13 @@ import { usePage } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { askCoachHome } from './askCoachHome'
 
-/** 1 the coach comes to the user, 3 a free coach. */
-type LessonKind = 1 | 3
+const { door, gym } = courseKind
+/** The coach comes to the user, or they agree on a place. */
+type LessonKind = typeof door | typeof gym
 
 const kinds = [
-  { name: '自由教练', type: 3, flag: 'gymCoachLesson' },
-  { name: '教练到家', type: 1, flag: 'doorLesson' },
+  { name: '自由教练', type: gym, flag: 'gymCoachLesson' },
+  { name: '教练到家', type: door, flag: 'doorLesson' },
 ] as const
 
 /** What the booking sheet shows: a coach, the kinds of lessons given, and the courses of one kind. */
@@ -28,7 +30,7 @@ export function useCoachCourses() {
   const infoCoach = ref<CoachHome>()
   const cityCode = computed(() => infoCoach.value?.priceCityCode ?? '')
   const tabs = ref([...kinds])
-  const tabsIndex = ref<LessonKind>(3)
+  const tabsIndex = ref<LessonKind>(gym)
   const courseList = ref<CourseListItem[]>([])
   const listIndex = ref(0)
   const listLoading = ref(false)
@@ -54,7 +56,7 @@ export function useCoachCourses() {
       // The pages that follow work in the city whose prices the coach asks.
       setStored('cityCode', cityCode.value)
       courseShow.value = true
-      void switchTabWithFallback(preferred ?? tabs.value.at(0)?.type ?? 3)
+      void switchTabWithFallback(preferred ?? tabs.value.at(0)?.type ?? gym)
     } catch (error) {
       // The sheet never opens with the coach before.
       tellFailure(error)
@@ -67,7 +69,7 @@ export function useCoachCourses() {
   /** The preferred kind, or the other one where only that has courses. */
   async function switchTabWithFallback(preferred: LessonKind) {
     const current = opening
-    const shown = ([preferred, preferred === 3 ? 1 : 3] as const).filter((type) =>
+    const shown = ([preferred, preferred === gym ? door : gym] as const).filter((type) =>
       tabs.value.some((tab) => tab.type === type),
     )
     for (const type of shown.length ? shown : [preferred]) {

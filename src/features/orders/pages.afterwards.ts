@@ -11,7 +11,7 @@ declare module '@/host/pages' {
     'subPackages/order/calloff': { orderNumber: string; type: OrderKind }
     'subPackages/order/progressDetail': { info: RefundRecord }
     'subPackages/order/evaluate': { orderNumber: string; type: EvaluationKind }
-    /** `type` 7 shows the coach's evaluation and the gym's. */
+    /** The order kind `gym` shows the coach's evaluation and the gym's. */
     'subPackages/order/viewEvaluate': { orderNumber: string; type: EvaluationKind }
     'subPackages/order/reward': {
       orderNumber: string

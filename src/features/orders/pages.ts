@@ -1,5 +1,5 @@
 import type { CourseInfo } from '@/api/booking'
-import type { ReminderType } from '@/api/order'
+import type { ReminderType, SiteKind } from '@/api/order'
 
 interface OfOrder {
   orderNumber: string
@@ -16,9 +16,9 @@ declare module '@/host/pages' {
     'subPackages/order/onlineDetail': OfOrder
     'subPackages/order/siteDetail': OfOrder
     'subPackages/order/PrivateDetail': OfOrder
-    /** With `orderType` 2 it shows these times in place of the booked ones. */
+    /** With a free coach it shows these times in place of the booked ones. */
     'subPackages/order/suggestIndex': OfOrder & {
-      orderType?: number
+      orderType?: SiteKind
       realityStartTime?: string | null
       realityEndTime?: string | null
     }

@@ -1,6 +1,6 @@
 import type { Once } from '@/api/endpoint'
 import type { PageQuery } from '@/api/model'
-import { getList } from '@/api/order'
+import { getList, type BookingMode } from '@/api/order'
 import { toPay, type PayKind } from '@/api/pay'
 import { noteRecords } from '@/common/records'
 import { untilKnown } from '@/config/sendOnce'
@@ -9,8 +9,7 @@ import { usePage } from '@/host/pages'
 /** How the checkout is told what it collects for, and where the user goes from there. */
 export interface Checkout {
   type: PayKind
-  /** 1 published for any coach to take, 2 booked with a chosen coach. */
-  orderMode?: 1 | 2
+  orderMode?: BookingMode
   /** The order's own page. After "sityDetail" the user is led to the order list instead. */
   route?: 'doorDetail' | 'siteDetail' | 'sityDetail'
   /** A tip for the coach of a lesson of that `type`. */
@@ -28,7 +27,7 @@ const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !
  * order twice. A lesson whose reply is lost is found among the orders to pay:
  *
  *     const { submit } = useSubmit(async () => {
- *       if (isComplete()) await createThenPay((once) => saveOrder(form.value, once), { type: 3 })
+ *       if (isComplete()) await createThenPay((once) => saveOrder(form.value, once), { type: courseKind.gym })
  *     })
  */
 export function useCreateThenPay() {

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { createApp, defineComponent, h, ref } from 'vue'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { courseKind } from '@/api/booking'
 import type { CouponInfo } from '@/api/coupon'
 import { drawnPages, openFirstPage, push, top } from '@/host/pages'
 import PageFrame from '@/host/PageFrame.vue'
@@ -41,7 +42,7 @@ beforeAll(async () => {
     document.body,
   )
   await openFirstPage()
-  await push(ordering, { courseId: '1', courseType: 4 })
+  await push(ordering, { courseId: '1', courseType: courseKind.package })
   await import('./couponList.vue')
 }, 30_000)
 beforeEach(() => void Object.assign(top(ordering)!, ordered()))

@@ -77,7 +77,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
     courseId.value = query.courseId ?? ''
-    courseType.value = choiceIn(query.courseType, [1, 2, 3, 4]) ?? courseKind.door
+    courseType.value = choiceIn(query.courseType, Object.values(courseKind)) ?? courseKind.door
     const course = query.source ? earlierOrder?.infoCourse : chooser?.info
     info.value = { ...course, couponInfos: course?.couponInfos ?? [] } as CourseInfo
     form.value = begin(query.coachId ?? '')

@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
-import { getCourse, type GrabCourse } from '@/api/order'
+import { getCourse, type GrabCourse, type PublishedKind } from '@/api/order'
 import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 
 /** What the coaches of a city give, and the course that the user wants of them. */
-export function useGrabCourses(courseType: 1 | 2 | 7) {
+export function useGrabCourses(courseType: PublishedKind) {
   const classList = shallowRef<GrabCourse[]>([])
   /** Whose courses these are. It changes with the list, so an order never mixes two cities. */
   const cityCode = ref('')

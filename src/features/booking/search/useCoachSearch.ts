@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import {
   getList,
   markingPoints,
+  courseKind,
   type CoachCard,
   type CoachQuery,
   type CourseInfo,
@@ -245,7 +246,7 @@ export function useCoachSearch({
     const open = () =>
       course.value?.lessonShowHide(
         { ...coach, userId: coach.coachId },
-        selectedMode.value === '1' ? 1 : 3,
+        selectedMode.value === '1' ? courseKind.door : courseKind.gym,
       )
     // The sheet's code may still be on its way at the first booking.
     if (course.value) open()

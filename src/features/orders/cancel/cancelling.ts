@@ -5,6 +5,7 @@ import {
   cancelSites,
   orderKind,
   bookingMode,
+  siteKind,
 } from '@/api/order'
 import type { Cancellation, CancelPattern, OrderKind, OrderListItem } from '@/api/order'
 import { standsIn } from '../tabs'
@@ -29,7 +30,7 @@ export function cancelPattern({
 }: Pick<OrderListItem, 'type' | 'orderMode' | 'orderType' | 'skOrderNumber'>): CancelPattern {
   if (type === orderKind.gym && skOrderNumber) return 4
   if (orderMode === bookingMode.published) return 1
-  return type !== orderKind.gym || orderType === 1 ? 2 : 3
+  return type !== orderKind.gym || orderType === siteKind.gym ? 2 : 3
 }
 
 /** Asked when the backend wants a cancellation confirmed. */

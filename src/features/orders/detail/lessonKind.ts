@@ -1,4 +1,4 @@
-import type { SingleLessonDetail } from '@/api/order'
+import type { orderKind, SingleLessonDetail } from '@/api/order'
 import type { Checkout } from '@/features/pay/useCreateThenPay'
 import type { Queries } from '@/host/pages'
 import type { StatusTable } from './statuses'
@@ -7,7 +7,7 @@ import type { StatusTable } from './statuses'
 export interface LessonKind<Order extends SingleLessonDetail> {
   title: string
   /** For the screening, the cancellation, the evaluation and the tip. */
-  type: 1 | 7
+  type: typeof orderKind.door | typeof orderKind.gym
   /** Under which a complaint is filed. */
   reportType: 1 | 6
   statuses: StatusTable<Order>

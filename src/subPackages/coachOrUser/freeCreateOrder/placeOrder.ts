@@ -10,6 +10,7 @@ import {
 } from '@/api/booking'
 import type { Once } from '@/api/endpoint'
 import type { GymChoice } from '@/api/gym'
+import { bookingMode } from '@/api/order'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
 
 /** An order that nothing is missing of. */
@@ -56,7 +57,7 @@ function placeDoorOrder(draft: Draft, once: Once<string>) {
     ...order,
     // Only packages count their lessons.
     courseCount: undefined,
-    orderMode: 2,
+    orderMode: bookingMode.chosen,
     totalPrice: total,
     lift,
     instrument: instruments.join(','),

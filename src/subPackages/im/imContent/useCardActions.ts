@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { courseDetail, type CourseInfo } from '@/api/booking'
+import { courseDetail, courseKind, type CourseInfo } from '@/api/booking'
 import { getFitnessInfo } from '@/api/order'
 import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
 import { useSubmit } from '@/composables/useSubmit'
@@ -25,8 +25,8 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
     if (!isInSight()) return
     const query = { coachName: sidesOf(message.extra).senderUser?.name, coachId, courseId }
     await (Number(order.type) === 7
-      ? push('subPackages/coachOrUser/gymCreateOrder', { ...query, courseType: 3 })
-      : push('subPackages/coachOrUser/freeCreateOrder', { ...query, courseType: 1 }))
+      ? push('subPackages/coachOrUser/gymCreateOrder', { ...query, courseType: courseKind.gym })
+      : push('subPackages/coachOrUser/freeCreateOrder', { ...query, courseType: courseKind.door }))
   })
 
   /** The level of the user's fitness profile: empty without one, undefined while it is unknown. */

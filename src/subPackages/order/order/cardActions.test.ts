@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
-import { orderKind, type OrderListItem } from '@/api/order'
+import { orderKind, siteKind, bookingMode, commentState, type OrderListItem } from '@/api/order'
 import { cancelPattern } from '@/features/orders/cancel/cancelling'
 import { actionLabels, actionsOf, canDelete, hasRefund, listed } from './cardActions'
 
 type Fields = Partial<OrderListItem>
-const order = (fields: Fields) => listed({ isComment: 1, ...fields } as OrderListItem)
+const order = (fields: Fields) =>
+  listed({ isComment: commentState.none, ...fields } as OrderListItem)
 const inMinutes = (minutes: number) => dayjs().add(minutes, 'minute').format('YYYY-MM-DD HH:mm:ss')
 
 it.each<[Fields, string]>([
@@ -15,7 +16,7 @@ it.each<[Fields, string]>([
   [{ type: orderKind.door, status: 1, startTime: inMinutes(30) }, '开始上课'],
   [{ type: orderKind.door, status: 2 }, '查看健康筛查 确认下课'],
   [
-    { type: orderKind.door, status: 3, isComment: 2, showTrainButton: true },
+    { type: orderKind.door, status: 3, isComment: commentState.due, showTrainButton: true },
     '更多 查看健康筛查 前往评价 训练记录',
   ],
   [{ type: orderKind.door, status: 16 }, '查看详情'],
@@ -23,12 +24,18 @@ it.each<[Fields, string]>([
   [{ type: orderKind.online, status: 24, startTime: inMinutes(30) }, '查看详情'],
   [{ type: orderKind.online, status: 27 }, '查看详情 去上课'],
   [
-    { type: orderKind.online, status: 37, isComment: 3, showTrainButton: true },
+    { type: orderKind.online, status: 37, isComment: commentState.given, showTrainButton: true },
     '查看详情 查看评价',
   ],
-  [{ type: orderKind.gym, status: 3, orderType: 2 }, '取消订单 开始上课'],
-  [{ type: orderKind.gym, status: 3, orderType: 1, startTime: inMinutes(10) }, '开始上课'],
-  [{ type: orderKind.gym, status: 2, orderType: 1, startTime: inMinutes(10) }, '取消订单'],
+  [{ type: orderKind.gym, status: 3, orderType: siteKind.freeCoach }, '取消订单 开始上课'],
+  [
+    { type: orderKind.gym, status: 3, orderType: siteKind.gym, startTime: inMinutes(10) },
+    '开始上课',
+  ],
+  [
+    { type: orderKind.gym, status: 2, orderType: siteKind.gym, startTime: inMinutes(10) },
+    '取消订单',
+  ],
   [{ type: orderKind.gym, status: 13 }, '更多 查看详情'],
   [{ type: orderKind.package, status: 0 }, '取消订单 付款'],
   [{ type: orderKind.package, status: 1 }, '更多 查看详情'],
@@ -46,12 +53,20 @@ it('shows a refund only where something was paid', () => {
 })
 
 it.each<[Fields, number]>([
-  [{ type: orderKind.door, orderMode: 1 }, 1],
-  [{ type: orderKind.online, orderMode: 2 }, 2],
-  [{ type: orderKind.gym, orderMode: 1, orderType: 1, skOrderNumber: '9' }, 4],
-  [{ type: orderKind.gym, orderMode: 1, orderType: 1 }, 1],
-  [{ type: orderKind.gym, orderMode: 2, orderType: 1 }, 2],
-  [{ type: orderKind.gym, orderMode: 2, orderType: 2 }, 3],
+  [{ type: orderKind.door, orderMode: bookingMode.published }, 1],
+  [{ type: orderKind.online, orderMode: bookingMode.chosen }, 2],
+  [
+    {
+      type: orderKind.gym,
+      orderMode: bookingMode.published,
+      orderType: siteKind.gym,
+      skOrderNumber: '9',
+    },
+    4,
+  ],
+  [{ type: orderKind.gym, orderMode: bookingMode.published, orderType: siteKind.gym }, 1],
+  [{ type: orderKind.gym, orderMode: bookingMode.chosen, orderType: siteKind.gym }, 2],
+  [{ type: orderKind.gym, orderMode: bookingMode.chosen, orderType: siteKind.freeCoach }, 3],
 ])('cancels %j by the rules of pattern %i', (fields, pattern) => {
   expect(cancelPattern(order(fields))).toBe(pattern)
 })

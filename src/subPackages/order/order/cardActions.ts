@@ -1,4 +1,4 @@
-import { orderKind, type OrderKind, type OrderListItem } from '@/api/order'
+import { orderKind, commentState, siteKind, type OrderKind, type OrderListItem } from '@/api/order'
 import { dayjs } from '@/common/beijing'
 
 export interface ListedOrder extends OrderListItem {
@@ -40,12 +40,12 @@ const cancellable =
   (early: number[], late: number[]): Rule =>
   ({ status, showTime, type, orderType }) => {
     // With a free coach no hour is booked.
-    const hasTime = showTime > 30 || (type === orderKind.gym && orderType === 2)
+    const hasTime = showTime > 30 || (type === orderKind.gym && orderType === siteKind.freeCoach)
     return early.includes(status) || (late.includes(status) && hasTime)
   }
 
-const evaluate: Rule = ({ isComment }) => isComment === 2
-const evaluation: Rule = ({ isComment }) => isComment === 3
+const evaluate: Rule = ({ isComment }) => isComment === commentState.due
+const evaluation: Rule = ({ isComment }) => isComment === commentState.given
 const record: Rule = ({ showTrainButton }) => showTrainButton
 
 /** The buttons of each kind from left to right, and when they show. */

@@ -1,13 +1,18 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import type { SiteOrderDetail } from '@/api/order'
+import { bookingMode, siteKind, type SiteOrderDetail } from '@/api/order'
 import { entries, viewOf } from '@/features/orders/detail/statuses'
 import { SiteOrderStatus } from './statuses'
 
 const inMinutes = (minutes: number) => dayjs().add(minutes, 'minute').format('YYYY-MM-DD HH:mm:ss')
 
 function shown(order: Partial<SiteOrderDetail>) {
-  const usual = { statusName: '后端的话', orderMode: 2, orderType: 1, startTime: inMinutes(31) }
+  const usual = {
+    statusName: '后端的话',
+    orderMode: bookingMode.chosen,
+    orderType: siteKind.gym,
+    startTime: inMinutes(31),
+  }
   const view = viewOf(SiteOrderStatus, { ...usual, ...order } as SiteOrderDetail)
   return { ...view, menu: view.actions.map((action) => entries[action].text).join(' ') }
 }
@@ -60,6 +65,6 @@ test.each([
 )
 
 test('a published order threatens no cancellation, and a settled refund takes no complaint', () => {
-  expect(shown({ status: 1, orderMode: 1 }).hint).toBeUndefined()
+  expect(shown({ status: 1, orderMode: bookingMode.published }).hint).toBeUndefined()
   expect(shown({ status: 13, afterSalesStatus: 3 }).menu).toBe('联系客服')
 })

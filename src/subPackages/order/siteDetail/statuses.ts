@@ -1,4 +1,4 @@
-import type { SiteOrderDetail } from '@/api/order'
+import { bookingMode, siteKind, type SiteOrderDetail } from '@/api/order'
 import {
   alike,
   isFarOff,
@@ -8,10 +8,12 @@ import {
 } from '@/features/orders/detail/statuses'
 
 /** With a free coach no time is booked that could be too near. */
-const canCancel = (order: SiteOrderDetail) => order.orderType === 2 || isFarOff(order)
+const canCancel = (order: SiteOrderDetail) =>
+  order.orderType === siteKind.freeCoach || isFarOff(order)
 
 /** The user waits for the coach whom they chose, not for any to take the order. */
-export const hasChosenCoach = ({ orderMode }: SiteOrderDetail) => orderMode !== 1
+export const hasChosenCoach = ({ orderMode }: SiteOrderDetail) =>
+  orderMode !== bookingMode.published
 
 export const SiteOrderStatus: StatusTable<SiteOrderDetail> = {
   0: { banner: 'clock', phase: 'pay', hint: payHint },

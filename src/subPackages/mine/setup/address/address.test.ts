@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { courseKind } from '@/api/booking'
 import { setClient } from '@/api/endpoint'
 import { onAppEvent } from '@/common/events'
 import PageFrame from '@/host/PageFrame.vue'
@@ -58,7 +59,7 @@ const rows = () => screen.querySelectorAll<HTMLElement>(`[data-route="${chooser}
 
 async function open(query: phone.Queries[typeof chooser]) {
   if (query.fromPath === 'fromEnergy') await phone.push(parcel, { id: '1' })
-  else await phone.push(door, { courseId: '1', courseType: 1 })
+  else await phone.push(door, { courseId: '1', courseType: courseKind.door })
   events.length = 0
   await phone.push(chooser, query)
   await vi.waitFor(() => expect(rows()).toHaveLength(1))
