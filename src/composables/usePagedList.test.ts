@@ -99,6 +99,53 @@ it('drops what an older search answers late', async () => {
   expect(list.loading.value).toBe(false)
 })
 
+interface Post {
+  id: string
+  liked: boolean
+  comments: { id: string; liked: boolean }[]
+}
+const postOf = (id: string): Post => ({
+  id,
+  liked: false,
+  comments: [1, 2].map((place) => ({ id: `${id}${place}`, liked: false })),
+})
+
+it.each<[string, (list: ReturnType<typeof usePagedList<Post>>, post: Post) => void, object]>([
+  ['a heart', (_, post) => (post.liked = true), [{ liked: true }, { liked: false }]],
+  [
+    'the heart of a comment',
+    (_, { comments }) => (comments[1].liked = true),
+    [{ comments: [{ liked: false }, { liked: true }] }, {}],
+  ],
+  ['a removal', (list) => list.remove(({ id }) => id === 'a'), [{ id: 'b' }]],
+  [
+    'a removed comment',
+    (_, post) => (post.comments = post.comments.slice(1)),
+    [{ comments: [{ id: 'a2' }] }, {}],
+  ],
+])('keeps %s of the time in which the list was asked for anew', async (_, act, kept) => {
+  const list = usePagedList(async () => ({ records: ['a', 'b'].map(postOf) }))
+  await list.loadFirst()
+  const reloaded = list.loadFirst()
+  act(list, list.items.value[0])
+  await reloaded
+  expect(list.items.value).toMatchObject(kept)
+  // A later question knows better.
+  await list.loadFirst()
+  expect(list.items.value).toEqual(['a', 'b'].map(postOf))
+})
+
+it('lets a call about a row end on the one in sight, and a change reach the first reply', async () => {
+  const list = usePagedList(async () => ({ records: ['a', 'b'].map(postOf) }))
+  const loaded = list.loadFirst()
+  list.update((post) => (post.liked = post.id === 'b'))
+  await loaded
+  const [post] = list.items.value
+  await list.loadFirst()
+  post.liked = true
+  expect(list.items.value).toMatchObject([{ liked: true }, { liked: false }])
+})
+
 it('goes on past its total when only an empty page may end it', async () => {
   const list = usePagedList(async (page) => ({ records: slice(page), total: 10, pages: 1 }), {
     untilEmpty: true,

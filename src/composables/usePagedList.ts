@@ -3,6 +3,7 @@ import type { PageQuery, PageResult } from '@/api/model'
 import { answered, failureOf, type Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useShortPage } from '@/host/pages'
+import { copyOf, renewRows } from './renew'
 
 /** `false` is an expired login, and fails like any call. Null is a page without rows. */
 export type LoadPage<Item> = (page: PageQuery) => Promise<Partial<PageResult<Item>> | null | false>
@@ -20,6 +21,7 @@ export interface Paging<Item> {
 /**
  * A list that grows page by page: `onLoad(loadFirst)`, `onReachBottom(loadNext)`, shown by
  * `<my-list>`. A page that failed is asked for again, and replies to an older search are dropped.
+ * What the user does to rows while a reply is awaited is laid over it: it may not know of that yet.
  */
 export function usePagedList<Item>(
   load: LoadPage<Item>,
@@ -38,12 +40,17 @@ export function usePagedList<Item>(
   let search = Symbol()
   /** Where the backend's list goes on: the end of the last page, less the rows removed since. */
   const offset = ref(0)
+  /** The rows as they were when the awaited reply was asked for, and what befell them since. */
+  let before: Item[] = []
+  let since: ((rows: Item[]) => Item[])[] = []
 
   async function ask(from: number): Promise<void> {
     const next = Math.floor(from / size) + 1
     const asked = search
     waitingFor.value = asked
     failed.value = undefined
+    before = from ? [] : copyOf(items.value)
+    since = []
     try {
       const reply = await load({ current: next, size })
       if (asked !== search) return
@@ -69,8 +76,11 @@ export function usePagedList<Item>(
 
   function take(next: number, from: number, reply: Partial<PageResult<Item>>) {
     const records = reply.records ?? []
+    const fresh = since.reduce((rows, change) => change(rows), records.slice(from % size))
     offset.value = next * size
-    items.value = from ? [...items.value, ...unknownAmong(records.slice(from % size))] : records
+    items.value = from
+      ? [...items.value, ...unknownAmong(fresh)]
+      : renewRows(items.value, before, fresh)
     total.value = reply.total ?? items.value.length
     const isLast =
       next >= (reply.pages ?? Infinity) || items.value.length >= (reply.total ?? Infinity)
@@ -107,8 +117,14 @@ export function usePagedList<Item>(
       ended.value = false
       loaded.value = false
     },
+    /** Changes rows after what was done to them elsewhere, also those that are on their way. */
+    update(change: (item: Item) => void) {
+      items.value.forEach(change)
+      since.push((rows) => (rows.forEach(change), rows))
+    },
     /** Takes out rows that the backend has deleted. Those after them are not skipped. */
     remove(fits: (item: Item) => boolean) {
+      since.push((rows) => rows.filter((item) => !fits(item)))
       const left = items.value.filter((item) => !fits(item))
       if (left.length === items.value.length) return
       offset.value = Math.max(offset.value - (items.value.length - left.length), 0)

@@ -31,9 +31,13 @@ export function setFollowing(personId: string, follows: boolean, { namesUser = t
   return call
 }
 
+type Mark = (post: Pick<DiaryPost, 'issuedId' | 'isFollower'>) => void
+
 /** Keeps `isFollower` of loaded posts true to the follows made anywhere in the app. */
-export function useFollowMarks(posts: () => Pick<DiaryPost, 'issuedId' | 'isFollower'>[]) {
-  onAppEvent('follow:changed', (personId, follows) => {
-    for (const post of posts()) if (post.issuedId === personId) post.isFollower = follows
-  })
+export function useFollowMarks(update: (mark: Mark) => void) {
+  onAppEvent('follow:changed', (personId, follows) =>
+    update((post) => {
+      if (post.issuedId === personId) post.isFollower = follows
+    }),
+  )
 }

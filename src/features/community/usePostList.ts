@@ -6,11 +6,10 @@ import { useFollowMarks } from './following'
 /** A paged list that stays true to what the user does with its posts anywhere in the app. */
 export function usePostList(load: LoadPage<DiaryPost>, paging?: Paging<DiaryPost>) {
   const list = usePagedList(load, { ...paging, idOf: ({ id }) => id })
-  useFollowMarks(() => list.items.value)
-  onAppEvent('post:changed', (change) => {
-    const post = list.items.value.find(({ id }) => id === change.id)
-    if (post) Object.assign(post, change)
-  })
+  useFollowMarks(list.update)
+  onAppEvent('post:changed', (change) =>
+    list.update((post) => post.id === change.id && Object.assign(post, change)),
+  )
   onAppEvent('post:removed', (gone) => list.remove(({ id }) => id === gone))
   return list
 }

@@ -41,10 +41,9 @@ export function useFeeds() {
   const circles = reactive(
     usePagedList<CircleInfo>((page) => diaryqList(queryOf(codes.circles, page)), paging),
   )
-  onAppEvent('circle:changed', (change) => {
-    const circle = circles.items.find(({ id }) => id === change.id)
-    if (circle) Object.assign(circle, change)
-  })
+  onAppEvent('circle:changed', (change) =>
+    circles.update((circle) => circle.id === change.id && Object.assign(circle, change)),
+  )
   onAppEvent('circle:removed', (gone) => circles.remove(({ id }) => id === gone))
 
   const feeds = {

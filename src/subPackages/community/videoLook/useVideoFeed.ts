@@ -5,6 +5,7 @@ import { onAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { directRequest } from '@/config/request'
+import { renew } from '@/composables/renew'
 import { useFollowMarks } from '@/features/community/following'
 import { Failure, failureOf, ignoreFailure } from '@/host/failure'
 import { onHide, onLoad, onShow, usePage, type QueryOf } from '@/host/pages'
@@ -19,6 +20,12 @@ async function ask<Reply>({ path }: { path: string }, params: object) {
   const { statusCode, data } = await directRequest('GET', path, { params })
   if (statusCode !== 200) throw new Failure('noAnswer', path)
   return data?.data as Reply | undefined
+}
+
+/** What other people and pages may have changed of a post. */
+function marksOf(post: DiaryPost) {
+  const { isFollower, isLike, likeNum, isCollected, collectNum, commentNum } = post
+  return { isFollower, isLike, likeNum, isCollected, collectNum, commentNum }
 }
 
 /** The videos, and which of them is the current one. */
@@ -81,10 +88,9 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   }
 
   async function refresh(item: VideoFeedItem) {
+    const before = marksOf(item)
     const post = await diaryDetail({ params: { id: item.id } }).catch(ignoreFailure)
-    if (!post) return
-    const { isFollower, isLike, likeNum, isCollected, collectNum, commentNum } = post
-    Object.assign(item, { isFollower, isLike, likeNum, isCollected, collectNum, commentNum })
+    if (post) Object.assign(item, renew(marksOf(item), before, marksOf(post)))
   }
 
   const start = (item: VideoFeedItem) => Object.assign(item, { state: 'play', isShow: false })
@@ -112,7 +118,7 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
     dataList.value.splice(index, 1)
     selectThisVideo(index < inSight.value ? inSight.value - 1 : inSight.value)
   })
-  useFollowMarks(() => dataList.value)
+  useFollowMarks((mark) => dataList.value.forEach(mark))
 
   onShow(() => current.value && void refresh(start(current.value)))
   onHide(() => {

@@ -30,6 +30,7 @@ export function useNotes(uid: string) {
     ),
   )
 
+  /** Answers whether the note didn't say so yet: it may have been read anew meanwhile. */
   async function toggle(note: MoodNote, mark: 'isLike' | 'isPinned', send: typeof likeNotes) {
     const { id } = note
     const wanted = !note[mark]
@@ -37,13 +38,14 @@ export function useNotes(uid: string) {
       async () => answered(await oneInfo({ params: { id } }))[mark] === wanted,
       (once) => send({ id }, once),
     )
+    const isNews = note[mark] !== wanted
     note[mark] = wanted
+    return isNews
   }
 
   const { submit: getlikeInsert } = useSubmit(
     async (note: MoodNote) => {
-      await toggle(note, 'isLike', likeNotes)
-      note.likesCount += note.isLike ? 1 : -1
+      if (await toggle(note, 'isLike', likeNotes)) note.likesCount += note.isLike ? 1 : -1
     },
     { about: ({ id }) => id },
   )
