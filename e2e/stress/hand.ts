@@ -1,6 +1,7 @@
 import type { Page, Request } from '@playwright/test'
 import { now } from '../../sandbox/world/state.ts'
 import { control } from '../phone.ts'
+import type { Chance } from './chance.ts'
 import { look, type Point } from './sight.ts'
 import { watchApp, type Network } from './watch.ts'
 
@@ -30,7 +31,7 @@ function watchRequests(page: Page) {
  * that a fast and a busy machine see nearly the same walk. Players, sockets and the app's own chance
  * still go their way.
  */
-export async function handOn(page: Page) {
+export async function handOn(page: Page, chance: Chance) {
   let time = now()
   await page.clock.install({ time: time - 60_000 })
   await page.clock.pauseAt(time)
@@ -74,10 +75,14 @@ export async function handOn(page: Page) {
       const isCut = !spared && (network === 'dead' || network === 'offline')
       await screen.send(isCut ? 'Network.enable' : 'Network.disable')
       await screen.send('Network.setBlockedURLs', { urls: isCut ? ['*/assets/*'] : [] })
-      await page.evaluate((to) => {
-        window.watch.network = to
-        window.device.online = to !== 'offline'
-      }, network)
+      const strikes = Array.from({ length: 40 }, () => chance.happens(0.4))
+      await page.evaluate(
+        (to) => {
+          Object.assign(window.watch, to)
+          window.device.online = to.network !== 'offline'
+        },
+        { network, strikes },
+      )
     },
     async tap(point: Point) {
       await Promise.all([touch('touchStart', point), touch('touchEnd')])

@@ -3,7 +3,7 @@ import type { Device } from '../../src/host/device.ts'
 import type { Chance } from './chance.ts'
 import type { Hand } from './hand.ts'
 import type { Sight, Target } from './sight.ts'
-import type { Network } from './watch.ts'
+import { networks, type Network } from './watch.ts'
 
 /** Makes one move and tells which it was. */
 export type Move = (sight: Sight) => Promise<string>
@@ -92,7 +92,7 @@ export function movesOf(page: Page, hand: Hand, chance: Chance, platform: Device
   }
 
   const network: Move = async () => {
-    const to = chance.oneOf<Network>(['good', 'good', 'slow', 'dead', 'offline'])
+    const to = chance.oneOf<Network>(['good', ...networks])
     await hand.setNetwork(to)
     return `network ${to}`
   }

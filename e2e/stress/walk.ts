@@ -9,7 +9,7 @@ import { handOn } from './hand.ts'
 import { movesOf, type Move } from './moves.ts'
 import type { Sight } from './sight.ts'
 import { wayTo } from './tour.ts'
-import type { Network, Running } from './watch.ts'
+import { networks, type Network, type Running } from './watch.ts'
 
 const login = 'subPackages/login/other'
 const guide = 'subPackages/login/guide'
@@ -40,7 +40,7 @@ interface Setting {
 
 /** The steps of a walk. What they find is collected, with the moves that led there. */
 export async function startWalk({ page, phone, faults, chance, platform, who }: Setting) {
-  const hand = await handOn(page)
+  const hand = await handOn(page, chance)
   const moves = movesOf(page, hand, chance, platform)
   const trail: string[] = []
   const seen = new Set<string>()
@@ -112,7 +112,7 @@ export async function startWalk({ page, phone, faults, chance, platform, who }: 
     for (const leg of way) {
       // A way over other pages needs their replies.
       const isBad = way.length === 1 && chance.happens(0.3)
-      const network = isBad ? chance.oneOf<Network>(['slow', 'dead', 'offline']) : 'good'
+      const network = isBad ? chance.oneOf(networks.slice(1)) : 'good'
       if ('link' in leg) await follow(leg.link, network)
       else await make(() => take(leg.step), 900)
     }

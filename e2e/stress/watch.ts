@@ -1,7 +1,11 @@
 import type { Page } from '@playwright/test'
 
-/** Dead: the phone believes that it is online, but nothing arrives. */
-export type Network = 'good' | 'slow' | 'dead' | 'offline'
+/**
+ * Dead: the phone believes that it is online, but nothing arrives. Late and lost strike only some
+ * calls: their replies come after those to newer ones, or never, though the backend has done it.
+ */
+export const networks = ['good', 'slow', 'late', 'lost', 'dead', 'offline'] as const
+export type Network = (typeof networks)[number]
 
 export interface Running {
   /** Such as "setInterval(1000)" or "socket /im/rooms". */
@@ -13,6 +17,8 @@ export interface Running {
 /** What runs in the browser beside the app, to spoil its network and to see what it leaves running. */
 interface Watch {
   network: Network
+  /** Which calls are struck where not all are, over and over. */
+  strikes: boolean[]
   running: () => Running[]
 }
 
@@ -29,6 +35,7 @@ function install() {
     things.set(thing, { what, runs, begun: new Error() })
   window.watch = {
     network: 'good',
+    strikes: [],
     running: () =>
       [...things.values()]
         .filter(({ runs }) => runs())
@@ -66,13 +73,16 @@ function install() {
   }
 
   // A reply waits for the walk's clock, so a busy machine doesn't change what a tap meets.
-  const lags = { good: 20, slow: 2500, dead: 8000, offline: 0 }
+  const lags = { good: 20, slow: 2500, late: 6000, lost: 1000, dead: 8000, offline: 0 }
+  let calls = 0
   window.fetch = async (...call) => {
     if (/^(blob|data):/.test(String(call[0]))) return fetch(...call)
-    const { network } = window.watch
-    const reply = network === 'dead' ? undefined : await fetch(...call)
-    await new Promise((late) => setTimeout(late, lags[network]))
-    if (!reply) throw new TypeError('Failed to fetch')
+    const { network, strikes } = window.watch
+    const isSpared = ['late', 'lost'].includes(network) && !strikes[calls++ % strikes.length]
+    const fate = isSpared ? 'good' : network
+    const reply = fate === 'dead' ? undefined : await fetch(...call)
+    await new Promise((late) => setTimeout(late, lags[fate]))
+    if (!reply || fate === 'lost') throw new TypeError('Failed to fetch')
     return reply
   }
 
