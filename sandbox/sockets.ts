@@ -10,6 +10,21 @@ export function onSocket(path: string, connected: Connected) {
   services.set(path, connected)
 }
 
+/** Ms between two questions for a sign of life. */
+export const pulse = 30_000
+
+/** A lost radio says no goodbye: a line that owes its answer at the next question is dead. */
+function endWhenDead(socket: WebSocket) {
+  let isAlive = true
+  socket.on('pong', () => (isAlive = true))
+  const timer = setInterval(() => {
+    if (!isAlive) return socket.terminate()
+    isAlive = false
+    socket.ping()
+  }, pulse)
+  socket.on('close', () => clearInterval(timer))
+}
+
 /** Every socket comes by here: an error that nobody listens to would end the process. */
 export function serveSockets(server: Server) {
   const sockets = new WebSocketServer({ noServer: true })
@@ -25,6 +40,7 @@ export function serveSockets(server: Server) {
     if (!connected) return stream.destroy()
     sockets.handleUpgrade(request, stream, head, (socket) => {
       socket.on('error', () => socket.terminate())
+      endWhenDead(socket)
       connected(socket, request)
     })
   })

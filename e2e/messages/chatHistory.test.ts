@@ -1,12 +1,16 @@
 import { userInfoData } from '../../src/api/mineSettings.ts'
+import { role } from '../../src/api/model.ts'
 import { write } from '../../sandbox/control/messages/chat.ts'
-import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { readAll } from '../../sandbox/control/messages/notices.ts'
+import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { allCircles } from '../../sandbox/world/community/circles.ts'
-import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
+
+const newest = { type: 1, sentTime: Infinity, order: 0, count: 1 } as const
 
 test.beforeEach(({ phone }) => phone.signIn())
 
@@ -68,10 +72,22 @@ test('a long press copies a text, and a tap doesn’t', async ({ page, phone, vi
 })
 
 test('a chat whose other side didn’t load offers to try again', async ({ phone, view }) => {
+  readAll()
+  const { account: friend } = register('13900000002')
   control.next(userInfoData, { status: 502 })
-  await phone.open(chatWith(lin))
-  await tap(view, '重新加载')
-  await expect(rowsOf(view)).toHaveCount(20)
+  await phone.open(chatWith({ id: friend.id, name: '阿木' }, '10'))
+  await expect(view.getByRole('button', { name: '重新加载' })).toBeVisible()
+
+  await say(view, '你好')
+  const { userInfo } = listMessages(demoUser.id, { ...newest, targetId: friend.id })[0]
+  expect(JSON.parse(userInfo!.extra!).targetUser).toMatchObject({ appRole: role.user })
+  write('text', '在的', { from: friend.id })
+  await expect(view.getByText('在的')).toBeVisible()
+  expect(countUnread(demoUser.id, [1])).toBe(1)
+
+  await tap(view, '消息没有加载出来，点击重试')
+  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(0)
+  await expect(rowsOf(view)).toHaveCount(2)
 })
 
 test('a circle’s chat tells its size and its latest notice', async ({ phone, view }) => {

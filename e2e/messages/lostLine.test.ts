@@ -5,7 +5,7 @@ import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { countUnread } from '../../sandbox/world/messages/chat.ts'
 import { test } from '../line.ts'
 import { expect } from '../phone.ts'
-import { boxOf, chatWith, lin, rowsOf } from './chat.ts'
+import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
 
 test.beforeEach(({ phone }) => phone.signIn())
 
@@ -48,6 +48,7 @@ test('an app that starts without a network has its chats as soon as there is one
 })
 
 test('what arrives under another page stays unread until the chat is in sight', async ({
+  page,
   phone,
   view,
 }) => {
@@ -57,9 +58,52 @@ test('what arrives under another page stays unread until the chat is in sight', 
   await expect.poll(unread).toBeGreaterThanOrEqual(0)
   const before = unread()
   await phone.follow(chatWith(coaches[1]))
+  await expect(view.getByRole('heading', { name: coaches[1].name })).toBeVisible()
   write('text', '明天见')
   await expect.poll(unread).toBe(before + 1)
   await phone.back()
   await expect(view.getByText('明天见')).toBeVisible()
   await expect.poll(unread).toBe(before)
+
+  // The same in the background. The notification leads back to the open chat, not to a second one.
+  const stack = await phone.stack()
+  await page.evaluate(() => window.device.background())
+  write('text', '带上水杯')
+  await page.getByText('带上水杯').last().click()
+  await expect.poll(unread).toBe(before)
+  expect(await phone.stack()).toEqual(stack)
+})
+
+test('a message whose answer was lost has arrived, and is reported once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const reports: string[] = []
+  page.on('request', (sent) => {
+    if (sent.postData()?.includes('booked_coach_im_send')) reports.push(sent.url())
+  })
+  let isLost = false
+  await page.routeWebSocket(/im\/messages/, (socket) => {
+    const service = socket.connectToServer()
+    let sent: number | undefined
+    socket.onMessage((frame) => {
+      const { id, ask } = JSON.parse(String(frame)) as { id: number; ask: string }
+      if (ask === 'send') sent = id
+      service.send(frame)
+    })
+    service.onMessage((frame) => {
+      const { id } = JSON.parse(String(frame)) as { id?: number }
+      if (isLost || id === undefined || id !== sent) return socket.send(frame)
+      isLost = true
+      void socket.close()
+    })
+  })
+  await phone.open(`${chatWith(lin)}&source=coachHome`)
+  await expect(rowsOf(view)).toHaveCount(20)
+  await say(view, '到了吗')
+  await expect(view.getByRole('img', { name: '发送失败' })).toBeVisible()
+  await expect(view.getByRole('img', { name: '发送失败' })).toBeHidden()
+  await expect(rowsOf(view)).toHaveCount(21)
+  await expect.poll(() => reports.length).toBe(1)
 })

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 import { groupList, noticeClear } from '../../src/api/message.ts'
 import { setGroup, write } from '../../sandbox/control/messages/chat.ts'
 import { notify, readAll } from '../../sandbox/control/messages/notices.ts'
-import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
+import { demoUser, register, remove } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { countUnread, listMessages, viewOf } from '../../sandbox/world/messages/chat.ts'
 import { drag } from '../finger.ts'
@@ -47,13 +47,17 @@ test('a deleted conversation stays deleted, and comes back without its history',
   await expect.poll(phone.stack).toContain('subPackages/im/imContent')
 })
 
-test('every conversation has its row, but drift notes and unknown groups', async ({
+test('every conversation has its row, but drift notes, unknown groups and deleted accounts', async ({
   phone,
   view,
 }) => {
   for (let friend = 10; friend < 65; friend++) {
     write('text', `你好${friend}`, { from: register(`139000000${friend}`).account.id })
   }
+  const unread = countUnread(demoUser.id, [1])
+  const { account: gone } = register('13900000099')
+  write('text', '我注销了', { from: gone.id })
+  remove(gone)
   viewOf(demoUser.id, { type: 1, targetId: coaches[1].id }).top = true
   for (const group of ['dong_7', 'left']) {
     setGroup(group, [demoUser.id, lin.id])
@@ -68,6 +72,8 @@ test('every conversation has its row, but drift notes and unknown groups', async
   await expect(rowOf(view, '群里的话')).toHaveCount(0)
   await expect(view.getByRole('button', { name: '动动消息' })).toHaveText('动动消息 1')
   await expect.poll(() => countUnread(demoUser.id, [2])).toBe(1)
+  await expect(rowOf(view, '我注销了')).toHaveCount(0)
+  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(unread)
 
   control.next(groupList, { refuse: '服务繁忙' })
   write('text', '晚到的话')

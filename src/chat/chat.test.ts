@@ -281,8 +281,9 @@ it('leaves nothing of an account to the next one on the phone', async () => {
 
 it('keeps a message that could not be sent, and sends again once the network is back', async () => {
   const ann = await phone('13800000001')
-  await ann.online()
+  // This phone has never connected the account.
   ann.device.online = false
+  void ann.online()
   expect(await ann.write('甲', '在吗')).toMatchObject({ sentStatus: 1, senderUserId: ann.id })
   ann.device.online = true
   await until(async () => expect(await history(ann, '甲')).toHaveLength(1))
@@ -299,9 +300,12 @@ it('signs out once, with one notice, when the account comes up on another phone'
   }
   await ann.online()
   await enterRooms(ann)
+  // It comes back to an account that lives elsewhere, and must not take it from there.
+  ann.device.online = false
   const other = await phone('13800000001')
   await other.online()
   await enterRooms(other)
+  ann.device.online = true
 
   const notices = () => ann.overlays.overlays
   await until(() => expect(ann.stored.get('isLogin')).toBe('1'))

@@ -1,4 +1,5 @@
 /** The messaging engine's creation, and everything that a chat sends. */
+import { userId as ownId } from '@/common/profile'
 import { Failure } from '@/host/failure'
 import type { ResultCode } from '@/host/im/engine'
 import type { ImMessage } from '@/host/im/message'
@@ -163,6 +164,8 @@ function dispatch(message: ImMessage, record: ImSendRecord, saved?: Saved, sent?
   const { userId, name, portrait, alias, userExtra, pushTitle, pushContent, pushData } = record
   if (userId) message.userInfo = { userId, name, portrait, alias, extra: userExtra }
   message.extra = record.extra
+  // The engine learns whose it is at the account's first connection on this phone.
+  message.senderUserId = ownId()
   if (pushContent && pushData) message.pushOptions = { pushTitle, pushContent, pushData }
   const engine = holder.RCIMIWEngineInstance!
   if (message.local) {

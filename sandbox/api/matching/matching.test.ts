@@ -120,6 +120,13 @@ describe('a pair', () => {
     expect((await api.pairSuperLike({ action: 1, uid: other.id }, once)).linkId).toBeUndefined()
   })
 
+  it('ends when one blocks the other', async () => {
+    const [{ id, userIds }] = pairsOf(demoUser.id)
+    const partner = userIds.find((one) => one !== demoUser.id)!
+    await api.blockUser({ blackUserId: partner, sourceOperation: 0 })
+    await expect(days(id)).rejects.toThrow('已解除')
+  })
+
   it.each(['', '0', '0.001', '-3', '三', '1e9'])(
     'refuses a target of "%s" km',
     async (sportValue) => {

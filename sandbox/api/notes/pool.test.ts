@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/driftNotes'
+import { blockUser } from '../../../src/api/pairLink'
 import { userOffline, userOnline } from '../../../src/api/userBars'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
@@ -63,6 +64,15 @@ it.each([
   callAs(ben)
   await api.updFilter({ ...anybody, ...filter })
   expect((await take())?.userId === userWith().id).toBe(isFound)
+})
+
+it.each([
+  [ann, ben],
+  [ben, ann],
+])('keeps two apart when %s has blocked %s', async (one, other) => {
+  callAs(one)
+  await blockUser({ blackUserId: userWith(other).id, sourceOperation: 0 })
+  expect((await meet()).userId).not.toBe(userWith(ann).id)
 })
 
 it('makes one group with the note in it, for the two alone', async () => {

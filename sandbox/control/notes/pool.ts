@@ -1,6 +1,7 @@
 import { refuse } from '../../answer'
 import { button, choice, typed } from '../../controls'
 import { userWith } from '../../world/account/accounts'
+import { areApart } from '../../world/account/blocks'
 import { members } from '../../world/community/people'
 import { askedToJoin, setLeft } from '../../world/notes/allowance'
 import { isStranger } from '../../world/notes/drifters'
@@ -15,7 +16,8 @@ import { say } from '../../world/notes/strangers'
 export function pickUp(phone?: string) {
   const { id } = userWith(phone)
   const note = adrift().findLast(({ userId }) => userId === id) ?? refuse('请先扔一条动动')
-  const stranger = members.find((member) => !pairBetween(id, member.id)) ?? members[0]
+  const stranger =
+    members.find((one) => !pairBetween(id, one.id) && !areApart(id, one.id)) ?? members[0]
   say(pairUp(note, stranger.id), stranger.id, '捡到你的动动啦，交个朋友？')
   return stranger.name
 }

@@ -45,6 +45,10 @@ export const blockedBy = (userId: string, kind: BlockKind) =>
 export const isBlocked = (userId: string, kind: BlockKind, other: string) =>
   blockedBy(userId, kind).some(({ id }) => id === other)
 
+/** One of the two lets the other not write: they don't meet anywhere. */
+export const areApart = (one: string, other: string) =>
+  isBlocked(one, 'chat', other) || isBlocked(other, 'chat', one)
+
 /** Lets somebody in again. */
 export const unblock = (userId: string, kind: BlockKind, other: string) =>
   void blocks().set(

@@ -1,7 +1,7 @@
 import type { PairLinkProfile } from '../../../src/api/pairLink'
 import { refuse } from '../../answer'
 import { isStored } from '../../storage'
-import { isBlocked } from '../account/blocks'
+import { areApart } from '../account/blocks'
 import { exists } from '../community/people'
 import { newId, seeded } from '../state'
 import { labelFields, labelNames } from './labels'
@@ -24,8 +24,7 @@ export const ownProfile = (userId: string) => profileOf(userId) ?? refuse('请�
 export const othersProfile = (userId: string) => profileOf(userId) ?? refuse('对方还没有搭子资料')
 
 /** Both are still there, and neither blocks the other. */
-export const mayMeet = (userId: string, other: string) =>
-  exists(other) && !isBlocked(userId, 'chat', other) && !isBlocked(other, 'chat', userId)
+export const mayMeet = (userId: string, other: string) => exists(other) && !areApart(userId, other)
 
 function checked(sent: PairLinkProfile, keptPhotos: string[] = []): PairLinkProfile {
   const { showPhotoList, cityCode } = sent

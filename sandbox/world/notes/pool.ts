@@ -2,7 +2,7 @@ import type { DriftNoteSend } from '../../../src/api/driftNotes'
 import { refuse } from '../../answer'
 import { isStored } from '../../storage'
 import type { Account } from '../account/accounts'
-import { isBlocked } from '../account/blocks'
+import { areApart } from '../account/blocks'
 import { exists } from '../community/people'
 import { reportTask } from '../rewards/reports'
 import { newId, now, seeded } from '../state'
@@ -50,10 +50,8 @@ export function notesFor(userId: string) {
   const seeds = strangersNotes()
     .filter((note) => !pairs.some((pair) => pair.note === note))
     .sort((a, b) => Number(isKnown(a)) - Number(isKnown(b)))
-  const isApart = (note: Note) =>
-    isBlocked(userId, 'chat', note.userId) || isBlocked(note.userId, 'chat', userId)
   return [...adrift(), ...seeds].filter(
-    (note) => note.userId !== userId && !isApart(note) && reaches(note, userId),
+    (note) => note.userId !== userId && !areApart(userId, note.userId) && reaches(note, userId),
   )
 }
 

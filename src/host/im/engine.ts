@@ -190,7 +190,7 @@ export async function createEngine(appKey: string, { enablePush }: EngineOptions
       const [messageType, takes] = kinds[operation]
       const content = named(takes, values)
       if (!named(chat, [type, targetId, channelId]) || !content) return 1
-      if (!session?.userId()) return undefined
+      if (!session?.isOpen()) return undefined
       return { conversationType: type, targetId, channelId, messageType, ...content } as ImMessage
     },
     on: (event, handler) => void Object.assign(handlers, { [event]: handler }),

@@ -46,8 +46,6 @@ export interface Session {
   token: string
   /** Settles when the connection stands or can't be had for now; it is tried on without end. */
   connected: () => Promise<Connected>
-  /** Whose it is; empty before the service has said so and after the end. */
-  userId: () => string
   isOpen: () => boolean
   ask: Link['ask']
   /** `sent` comes again for a message that had arrived after all. */
@@ -76,7 +74,7 @@ export function openSession(
   { appKey, token, timeout, customKinds, enablePush }: SessionOptions,
   emit: Emit,
 ): Session {
-  /** Known from the last time until the service says it again: one can write without a network. */
+  /** Whose it is. Known from the last time until the service says it again. */
   let userId = ownerOf(token)
   let isOpen = true
   let isGreeted = false
@@ -187,14 +185,13 @@ export function openSession(
   return {
     token,
     connected: async () => (isGreeted ? { code: 0, userId } : first),
-    userId: () => userId,
     isOpen: () => isOpen,
     ask: link.ask,
     async send(draft, saved, sent) {
       const message: ImMessage = {
         ...draft,
         messageId: Math.floor(Math.random() * Number.MAX_SAFE_INTEGER),
-        senderUserId: userId,
+        senderUserId: userId || draft.senderUserId,
         sentTime: Date.now(),
         sentStatus: 0,
       }

@@ -5,7 +5,7 @@ import { engineReady } from '@/chat/engine'
 import type { ImMessage, ChatMessage } from '@/chat/messages'
 import { onAppEvent } from '@/common/events'
 import type { ConversationType } from '@/host/im/message'
-import { Failure } from '@/host/failure'
+import { Failure, failureOf } from '@/host/failure'
 import { appState } from '@/host/lifecycle'
 import { onShow, usePage } from '@/host/pages'
 import { useStore } from '@/store'
@@ -59,6 +59,20 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
         (error) => resolve(void console.warn('获取历史消息失败:', error)),
       ),
     )
+  }
+
+  /** Opens the chat, or tries again. Its messages need to know who takes part. */
+  async function open(loadPeople: () => Promise<unknown>) {
+    failed.value = undefined
+    msgLoad.value = !msgList.value.length
+    try {
+      await loadPeople()
+    } catch (error) {
+      failed.value = failureOf(error)
+      msgLoad.value = false
+      return
+    }
+    await loadHistoryMessage()
   }
 
   /** The newest page, then ever older ones. Nothing marks the end: it may be asked for again. */
@@ -117,5 +131,5 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
     markPrivateMessageAsRead()
   })
 
-  return { msgList, msgLoad, failed, loadHistoryMessage, fetchLatestMessages, showOwn }
+  return { msgList, msgLoad, failed, open, loadHistoryMessage, fetchLatestMessages, showOwn }
 }

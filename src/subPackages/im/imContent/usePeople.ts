@@ -9,9 +9,16 @@ import type { Conversation } from '@/features/messages/chat/useHistory'
 import { answered, ignoreFailure } from '@/host/failure'
 import type { Friend } from './envelope'
 
-/** Who takes part in a chat, and how their messages are told apart. */
+/**
+ * Who takes part in a chat, and how their messages are told apart. `appRole`: what the other side of
+ * a private chat is, until their record has come.
+ */
 export function usePeople({ type, targetId }: Conversation, name?: string, appRole?: Role) {
-  const friend = shallowRef<Friend>({ id: targetId, name, appRole })
+  const friend = shallowRef<Friend>({
+    id: targetId,
+    name,
+    appRole: type === 1 ? appRole : undefined,
+  })
   const peopleList = shallowRef<CircleMember[]>([])
   /** What a circle announced last. */
   const notice = ref('')
