@@ -18,7 +18,7 @@ import { serveSockets } from './sockets'
 import { storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
-import { wholeWorld } from './world/state'
+import { phones, wholeWorld } from './world/state'
 
 /** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
@@ -70,6 +70,7 @@ async function bodyOf({ req }: Context): Promise<unknown> {
 let isLongLived = false
 
 async function answerCall(context: Context) {
+  context.header('X-Clock-Ahead', String(phones.ahead))
   const { method, path } = context.req
   const found = answerTo(method, path)
   if (!found) {

@@ -1,3 +1,4 @@
+import { systemTime } from '../../src/api/common.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { signedIn } from '../../tools/signedIn.ts'
@@ -55,6 +56,17 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await tap(panel('手机'), '打开链接')
   await expect(panel('账号')).toContainText('当前页面')
   await expect(panel('订单')).toBeHidden()
+
+  // The phone's clock goes along, so the app finds it right.
+  const app = page.frameLocator('iframe').locator('body')
+  await panel('世界').getByRole('button', { name: '一天', exact: true }).click()
+  await expect(panel('世界').getByRole('status')).toBeVisible()
+  const told = page.waitForResponse(`**${systemTime.path}`)
+  await page.reload()
+  await told
+  const ahead = () => app.evaluate(() => Date.now())
+  await expect.poll(ahead).toBeGreaterThan(Date.now() + 23 * 3600_000)
+  await expect(app.getByText('您的手机时间与北京时间不符')).toBeHidden()
 
   // A page that no menu leads to opens on what this user has, and on nobody else's.
   await pick('奖励')

@@ -36,6 +36,9 @@ export const wholeWorld = () => parts.map((part) => part())
 let ahead = 0
 export const now = () => Date.now() + ahead
 
+/** How far the clocks of phones go along. A test moves the world alone. */
+export const phones = { ahead: 0 }
+
 /** A time as the backend writes it and the phone reads it: "2026-01-31 08:30:00". */
 export const timeText = (at = now()) => dayjs(at).format('YYYY-MM-DD HH:mm:ss')
 
@@ -90,7 +93,7 @@ export function advance(ms: number) {
 export function resetWorld() {
   for (const plan of plans) clearTimeout(plan.timer)
   plans.clear()
-  ahead = 0
+  ahead = phones.ahead = 0
   forget.forEach((start) => start())
 }
 

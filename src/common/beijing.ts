@@ -3,7 +3,8 @@
  * are, whichever zone the phone is in. Lint keeps other ways to read or write a time out of the app.
  */
 import dayjs, { type ConfigType } from 'dayjs'
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
+import { clockAhead } from '@/host/clock'
 
 /** Beijing is eight hours east of UTC, in summer too. */
 const hoursEast = 8
@@ -84,6 +85,8 @@ export function beginDay() {
   clearTimeout(midnight)
   midnight = setTimeout(beginDay, dayjs().endOf('day').diff() + 1)
 }
+
+watch(clockAhead, beginDay, { flush: 'sync' })
 
 /** The day that lies so many days ahead of today. What is computed from it goes on at midnight. */
 export function dayAhead(days: number): Day {

@@ -2,6 +2,7 @@ import { useOnline } from '@vueuse/core'
 import { toRef, type Ref } from 'vue'
 import { app } from '@/app.config'
 import { backing } from './backing'
+import { followClock } from './clock'
 import { addControls, device } from './device'
 import { failAs, Failure } from './failure'
 import { parseJson } from './json'
@@ -72,6 +73,7 @@ export async function request({
     signal: AbortSignal.timeout(timeout),
     cache: 'no-store',
   }).catch(failAs('noAnswer'))
+  followClock(response.headers)
   const text = await response.text().catch(failAs('noAnswer'))
   const parsed = parseJson(text)
   return {
