@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { sendValidate } from '../../src/api/account.ts'
+import { sendValidate, token } from '../../src/api/account.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { control, expect, test, type Phone } from '../phone.ts'
 
@@ -127,6 +127,27 @@ test('a mistyped number is corrected while its code is still on the way', async 
   await page.getByRole('button', { name: '下一步' }).click()
   await expect.poll(() => lastCode('13800138000')).toBeTruthy()
   await codeBoxes(page).fill(lastCode('13800138000')!)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test('who asks for another number while one tap signs in isn’t signed in', async ({
+  page,
+  phone,
+}) => {
+  control.next(token, { wait: 1000 })
+  await phone.device({ phoneNumber: newNumber })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  await carrierPage(page).getByRole('button', { name: '一键登录' }).click()
+  const reply = page.waitForResponse(`**${token.path}*`)
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await carrierPage(page).getByRole('button', { name: '换号' }).click()
+  await page.getByPlaceholder('请输入手机号').fill('13800138000')
+  await reply
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(() => lastCode('13800138000')).toBeTruthy()
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  // A new number would lead to the fitness profile.
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 

@@ -1,5 +1,6 @@
+import { emergencyContactList } from '../../src/api/common.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
-import { expect, tap, test, type Phone } from '../phone.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Somebody of whom the backend knows no more than the fitness profile. */
 async function signInNewcomer(phone: Phone) {
@@ -51,7 +52,13 @@ test('up to three people are told of an alarm', async ({ page, phone, view }) =>
     // One tap a second counts.
     else await page.waitForTimeout(1000)
     await tap(view, '保存')
+    if (index === 1) control.next(emergencyContactList, { status: 502 })
     await tap(view, '确定')
+    // Who is saved but not listed would be entered twice.
+    if (index === 1) {
+      await expect(view.getByText('添加新联系人')).toHaveCount(0)
+      await tap(view, '已保存，列表加载失败')
+    }
     await expect(contacts).toHaveCount(index + 1)
     if (index < 2) await tap(view, '添加新联系人')
   }

@@ -107,8 +107,10 @@ let signingOut = false
 async function signOutHere() {
   if (signingOut) return
   signingOut = true
-  setTimeout(() => (signingOut = false), latchTime)
+  await Promise.all([leaveBackend(), wait(latchTime)]).finally(() => (signingOut = false))
+}
 
+async function leaveBackend() {
   const token = getStored('token')
   const tellBackend = () => directRequest('GET', logOut.path).catch(ignoreFailure)
   let reply = await tellBackend()
@@ -118,5 +120,5 @@ async function signOutHere() {
   void _tim.logout()
   if (!(await resetSession('kickedOut'))) return
   disconnect({ receivePush: false })
-  kickOutNotice()
+  kickOutNotice(token ?? undefined)
 }

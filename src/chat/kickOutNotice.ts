@@ -14,14 +14,26 @@ const notice = createOverlay({
   },
 })
 
+/** The login of which the user has been told. */
+let told: string | undefined
+
 /**
- * Tells that the account signed in on another phone. Both chat services report it: one notice
- * stands for all reports.
+ * Tells that the account signed in on another phone. Both chat services report it, each in its
+ * time: one notice stands for all reports.
  */
-export const kickOutNotice = () => notice.show()
+export function kickOutNotice(login = getStored('token') ?? undefined) {
+  if (!login) return
+  if (login !== told) notice.show()
+  else if (!notice.isVisible()) leave()
+  told = login
+}
 
 function confirm() {
   notice.close()
+  leave()
+}
+
+function leave() {
   // Where the backend couldn't be told to sign out, the user stays signed in.
   if (getStored('token')) return
   setStored('isLogin', '')

@@ -15,7 +15,7 @@ export function useSmsCode() {
   const { pageInterval } = usePage()
   const id = ref('')
   const secondsLeft = ref(0)
-  const sendFailed = ref(false)
+  const state = ref<'asked' | 'sent' | 'failed'>('asked')
   let stop: () => void = () => undefined
   /** What is on its way. */
   let request: { phone: string } | undefined
@@ -37,22 +37,21 @@ export function useSmsCode() {
   async function send(phone: string) {
     if (request?.phone === phone) return false
     const mine = (request = { phone })
-    sendFailed.value = false
+    state.value = 'asked'
     try {
       const reply = await sendValidate({ phone })
       if (mine !== request) return false
       id.value = reply.id
+      state.value = 'sent'
       return true
     } catch (error) {
       const failure = failureIn(error)
       if (mine !== request) return false
-      sendFailed.value = true
-      if (failure?.kind !== 'refused') {
-        // Nothing was asked of the backend: the user may try again at once.
-        if (failure) tellFailure(failure)
-        stop()
-        secondsLeft.value = 0
-      }
+      state.value = 'failed'
+      if (failure && failure.kind !== 'refused') tellFailure(failure)
+      // No code is on its way: the user may try again at once.
+      stop()
+      secondsLeft.value = 0
       return false
     } finally {
       if (mine === request) request = undefined
@@ -70,8 +69,11 @@ export function useSmsCode() {
     id,
     secondsLeft,
     isCounting: computed(() => secondsLeft.value > 0),
-    /** The last code that was asked for is not on its way. */
-    sendFailed,
+    /** What to say of the last code that was asked for, unless it was sent. */
+    unsent: computed(
+      () => ({ asked: '正在发送验证码…', sent: '', failed: '验证码未能发送，请重发' })[state.value],
+    ),
+    sendFailed: computed(() => state.value === 'failed'),
     send,
     resend,
     countDown,

@@ -32,11 +32,7 @@ export function useBoundPhone() {
     phone,
     maskedPhone,
     /** Where the code went, on pages that send it by themselves. */
-    sent: computed(() =>
-      sms.sendFailed.value
-        ? '验证码未能发送，请稍后重试'
-        : `已发送 6 位验证码至 +86 ${maskedPhone}`,
-    ),
+    sent: computed(() => sms.unsent.value || `已发送 6 位验证码至 +86 ${maskedPhone}`),
     code,
     uuid: id,
     isComplete,
