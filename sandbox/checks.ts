@@ -6,3 +6,7 @@ export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 /** A resident identity number as it is built; nobody here knows whose it is. */
 export const isIdNumber = (text: string) =>
   /^[1-9]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dX]$/i.test(text)
+
+/** A height in cm or a weight in kg; empty where it isn't known. */
+export const isMeasure = (figure: number | string | null) =>
+  /^(\d{1,3}(\.\d*)?|\.\d+)?$/.test(String(figure ?? ''))

@@ -6,6 +6,7 @@ import {
   removeAddress,
   saveAddress,
 } from '../../world/account/addresses'
+import { pointIn } from '../../world/shell/regions'
 
 const gone = '地址不存在或已删除'
 
@@ -15,7 +16,7 @@ answer(getList, ({ query, user }) =>
 
 answer(submit, ({ body, user }) => {
   const type = Number(body.type) as AddressType
-  if (!body.detail || !/^\d{6}$/.test(body.cityCode) || !Number(body.latitude)) {
+  if (!body.detail || !/^\d{6}$/.test(body.cityCode) || !pointIn(body)) {
     refuse('请填写完整的地址')
   }
   if (type === 1 && !(body.realName && body.phone)) refuse('请填写收货人和手机号码')

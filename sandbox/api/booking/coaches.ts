@@ -30,7 +30,7 @@ import { remarkOf } from '../../world/messages/remarks'
 import { orderOf } from '../../world/orders/orders'
 import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
-import { cityCode } from '../../world/shell/regions'
+import { cityCode, pointIn } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
 import { quickQuestions } from '../../world/health/assistantAnswers'
 import { matchingLabels } from '../../world/matching/labels'
@@ -225,9 +225,8 @@ answer(booking.coachGetTime2, ({ query }) => {
 
 answer(booking.getFare, ({ query }) => {
   const coach = coachById(query.coachId)
-  const { latitude, longitude } = query
-  if (!coach || !Number(latitude)) return { price: 0, remark: '' }
-  return fareBetween(coach, { latitude: Number(latitude), longitude: Number(longitude) })
+  const place = pointIn(query)
+  return coach && place ? fareBetween(coach, place) : { price: 0, remark: '' }
 })
 
 answer(resourceLabelList, ({ query }) => {

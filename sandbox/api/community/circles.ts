@@ -21,7 +21,7 @@ import {
 } from '../../world/community/circles'
 import { publish } from '../../world/community/posts'
 import { circleView, memberView, postPage, postView } from '../../world/community/views'
-import { districts } from '../../world/shell/regions'
+import { districts, pointIn } from '../../world/shell/regions'
 import { timeText } from '../../world/state'
 
 const memberViews = (circle: Circle) => membersOf(circle).map((id) => memberView(circle, id))
@@ -37,7 +37,7 @@ function planIn(form: api.CircleForm, kept: string[] = []): life.CirclePlan {
   const cipher = Number(form.isPrivate) === 1 ? form.cipher : undefined
   const category = circleCategories.find(({ id }) => id === form.groupId)
   const district = districts.find(({ code }) => code === cityCode)
-  const [latitude, longitude] = [Number(form.latitude), Number(form.longitude)]
+  const place = pointIn(form)
   const pictures = form.showImg.split(',').filter(Boolean)
 
   if (!fits(subject, 20)) refuse('主题需为1到20个字')
@@ -45,13 +45,13 @@ function planIn(form: api.CircleForm, kept: string[] = []): life.CirclePlan {
   if (!Number.isInteger(mostMembers) || mostMembers < 1 || mostMembers > 200)
     refuse('圈友人数需为1到200人')
   if (!category) refuse('圈子分类不存在')
-  if (!address || !district || !latitude || !longitude) refuse('位置无效，请重新选择')
+  if (!address || !district || !place) refuse('位置无效，请重新选择')
   if (cipher !== undefined && !/^\d{4}$/.test(cipher)) refuse('请输入4位数字密码')
   if (pictures.length > 9 || !pictures.every((one) => isStored(one) || kept.includes(one)))
     refuse('图片无效，请重新上传')
 
   return {
-    ...{ subject, description, mostMembers, address, cityCode, latitude, longitude },
+    ...{ subject, description, mostMembers, address, cityCode, ...place },
     categoryId: category.id,
     cityName: district.city || district.province,
     cipher: cipher ?? '',

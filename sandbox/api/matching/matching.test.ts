@@ -11,6 +11,7 @@ import { demoUser, register } from '../../world/account/accounts'
 import { personNamed } from '../../world/community/people'
 import { labelsOf } from '../../world/matching/labels'
 import { pairsOf } from '../../world/matching/pairs'
+import { kmBetween, reportPosition } from '../../world/matching/whereabouts'
 import { now } from '../../world/state'
 
 const all = { params: { current: 1, size: 100 } }
@@ -43,6 +44,23 @@ describe('the profile', () => {
     const own = answered(await api.profileOne())
     await expect(api.profileUpd({ ...own, ...change })).rejects.toThrow(message)
     expect(await api.profileOne()).toEqual(own)
+  })
+
+  it('tells from no place where in a square kilometre somebody is', async () => {
+    const there = { cityCode: '310104', latitude: 31.1812, longitude: 121.4312 }
+    const { account } = register(otherPhone)
+    reportPosition(account.id, { ...there, latitude: 31.1788 })
+    const distances = async () => {
+      const found = []
+      for (const latitude of [31.18, 31.184, 31.188]) {
+        await api.locationSubmit({ ...there, latitude })
+        found.push(kmBetween(demoUser.id, account.id))
+      }
+      return found
+    }
+    const before = await distances()
+    reportPosition(account.id, there)
+    expect(await distances()).toEqual(before)
   })
 
   it('counts a reader once, as new until the list is read', async () => {

@@ -1,6 +1,7 @@
 import type { DoorOrder } from '../../../src/api/booking'
 import type { DoorGrabOrder } from '../../../src/api/order'
 import type { Wish } from '../../world/orders/place'
+import { pointIn } from '../../world/shell/regions'
 
 /** What every order for a lesson at the user's door tells, with a coach or without. */
 export const doorWish = (body: DoorOrder | DoorGrabOrder): Wish => ({
@@ -14,8 +15,7 @@ export const doorWish = (body: DoorOrder | DoorGrabOrder): Wish => ({
     addressId: body.userAddressId,
     hasLift: body.lift === 1,
     equipmentIds: body.instrument?.split(','),
-    latitude: Number(body.latitude),
-    longitude: Number(body.longitude),
+    place: pointIn(body),
   },
   remark: body.reservationRemark,
 })

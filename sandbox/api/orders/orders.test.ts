@@ -6,7 +6,8 @@ import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { web } from '../../server'
-import { register } from '../../world/account/accounts'
+import { demoUser, register } from '../../world/account/accounts'
+import { addressesOfType } from '../../world/account/addresses'
 import { coachNamed } from '../../world/booking/coaches'
 import { courseNamed, type CourseName } from '../../world/booking/courses'
 
@@ -33,6 +34,8 @@ interface Choice {
   total: string
   cardNo?: string
   startTime?: string
+  /** Where the app says that it is. */
+  place?: Partial<booking.DoorOrder>
 }
 
 /** What the app sends along, and the backend has no use for. */
@@ -45,11 +48,13 @@ const idle = {
 
 /** Orders as the app does it. */
 const save = {
-  door: async ({ info, coachId, couponId, total, cardNo, startTime }: Choice) =>
+  door: async ({ info, coachId, couponId, total, cardNo, startTime, place }: Choice) =>
     booking.doorSave(
       {
         ...idle,
         ...home,
+        userAddressId: addressesOfType(demoUser.id, 0)[0].id,
+        ...place,
         coachId,
         couponId,
         reservationServiceId: info.id,
@@ -118,7 +123,7 @@ const infoOf = {
 it.each<[string, keyof typeof save, CourseName, string, coupon: string, total: string]>([
   ['a door lesson', 'door', '上门减脂塑形', '陆一鸣', '', '241.00'],
   ['an amount off', 'door', '上门减脂塑形', '陆一鸣', '到家私教立减券', '191.00'],
-  ['a trial price and the way', 'door', '上门减脂塑形', '顾清和', '上门减脂塑形首次体验', '105.00'],
+  ['a trial price and the way', 'door', '上门减脂塑形', '顾清和', '上门减脂塑形首次体验', '104.00'],
   ['a discount', 'online', '线上减脂私教', '林知远', '私教课折扣券', '142.80'],
   ['a trial price above the course', 'free', '运动后拉伸放松', '沈若溪', '自由教练体验券', '99.00'],
   ['a trial for nothing', 'free', '体态评估', '许南星', '体态评估首次体验', '0.00'],
@@ -134,6 +139,24 @@ it.each<[string, keyof typeof save, CourseName, string, coupon: string, total: s
   expect(await toPay({ orderNumber })).toMatchObject({ outTradeNo: orderNumber, totalFee: total })
 })
 
+it.each([
+  ['elsewhere', { latitude: 31.36, longitude: 121.4 }],
+  ['nowhere', { latitude: 'x', longitude: 'x' }],
+])('charges the way to the saved address, though the order places it %s', async (_, elsewhere) => {
+  const info = await booking.courseDetail(query('上门减脂塑形', '陆一鸣')).then(answered)
+  const choice = { info, coachId: idOf('陆一鸣'), couponId: '', place: elsewhere }
+  await expect(save.door({ ...choice, total: 'x' })).rejects.toThrow('价格已更新')
+  const orderNumber = await save.door({ ...choice, total: '241.00' })
+  expect(await toPay({ orderNumber })).toMatchObject({ totalFee: '241.00' })
+})
+
+it('comes with a coach to a saved address only', async () => {
+  const info = await booking.courseDetail(query('上门减脂塑形', '陆一鸣')).then(answered)
+  const place = { userAddressId: undefined }
+  const choice = { info, coachId: idOf('陆一鸣'), couponId: '', total: '241.00', place }
+  await expect(save.door(choice)).rejects.toThrow('请选择上门地址')
+})
+
 it('lets a count card pay all but the way, where coupons are no good', async () => {
   const info = await booking.courseDetail(query('产后恢复训练', '顾清和')).then(answered)
   expect(info.couponInfos).toEqual([])
@@ -142,7 +165,7 @@ it('lets a count card pay all but the way, where coupons are no good', async () 
       params: { cardStatus: 1, cityCode: '310100', courseType: info.id, current: 1, size: 10 },
     })
   const [{ cardNo, measuredRemainderCount }] = (await cards().then(answered)).records
-  const choice = { info, coachId: idOf('顾清和'), couponId: '', total: '6.00' }
+  const choice = { info, coachId: idOf('顾清和'), couponId: '', total: '5.00' }
   await pay(await save.door({ ...choice, cardNo }))
   expect((await cards().then(answered)).records[0].measuredRemainderCount).toBe(
     measuredRemainderCount - 1,

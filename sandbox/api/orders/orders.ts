@@ -6,7 +6,7 @@ import {
   sjkbOrderSave,
 } from '../../../src/api/booking'
 import { getreminder } from '../../../src/api/order'
-import { answer } from '../../answer'
+import { answer, refuse } from '../../answer'
 import { placeOrder } from '../../world/orders/place'
 import { reminders } from '../../world/orders/reminders'
 import { doorWish } from './doorWish'
@@ -15,6 +15,8 @@ import { doorWish } from './doorWish'
 
 answer(doorSave, ({ user, body }) => {
   const { coachId, couponId, measuredCardNo: cardNo } = body
+  // The way to it is paid to the coach, so it must be where the order says.
+  if (coachId && !body.userAddressId) refuse('请选择上门地址')
   const wish = { ...doorWish(body), coachId, couponId, cardNo }
   // Published for any coach to take, it names only the course's price.
   return placeOrder(user.id, wish, ({ lesson, total }) =>

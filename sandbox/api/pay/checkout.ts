@@ -13,6 +13,7 @@ import {
   toWallet,
 } from '../../world/pay/payments'
 import { timeText } from '../../world/state'
+import { toFen } from '../../world/wallet/money'
 
 answer(toPay, ({ user, body: { orderNumber } }) => {
   const bill = billOf(user.id, orderNumber)
@@ -28,7 +29,7 @@ answer(payOrderCheck, ({ user, query: { orderNo } }) => checkPayable(billOf(user
 
 answer(mobilePay, ({ user, body: { outTradeNo, payType, totalFee } }) => {
   const bill = billOf(user.id, outTradeNo)
-  if (Number(totalFee).toFixed(2) !== bill.amount.toFixed(2)) refuse('支付金额有误，请重新下单')
+  if (toFen(totalFee) !== toFen(bill.amount)) refuse('支付金额有误，请重新下单')
   if (Number(payType) === 200) {
     confirmFree(bill)
     return ''

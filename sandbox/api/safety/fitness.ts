@@ -10,7 +10,9 @@ import {
   type FitnessProfile,
   type FitnessProfileView,
 } from '../../../src/api/order'
+import type { Numeric } from '../../../src/api/model'
 import { answer, refuse } from '../../answer'
+import { isMeasure } from '../../checks'
 import { accountById, type Account } from '../../world/account/accounts'
 import { orderOf } from '../../world/orders/orders'
 import { birthdayOf, fitnessOf, saveFitness, trainingGoals } from '../../world/safety/fitness'
@@ -48,7 +50,8 @@ answer(getInfo2, ({ query, user }) => {
 answer(sendUserInfo, ({ body, user }) => void sendProfile(user.id, body.uid, body.orderNumber))
 
 function save({ user, body }: { user: Account; body: FitnessProfile }) {
-  if (![1, 2].includes(body.sex) || !Number(body.height) || !Number(body.weight)) {
+  const isFilled = (figure: Numeric) => isMeasure(figure) && Number(figure) > 0
+  if (![1, 2].includes(body.sex) || !isFilled(body.height) || !isFilled(body.weight)) {
     refuse('请填写完整的身体信息')
   }
   saveFitness(user.id, body)

@@ -1,6 +1,6 @@
 import * as api from '../../../src/api/booking'
 import { saveDoorOrders } from '../../../src/api/order'
-import { addressesOfType } from '../../world/account/addresses'
+import { addressesOfType, saveAddress } from '../../world/account/addresses'
 import { coaches, priceOf } from '../../world/booking/coaches'
 import { courseNamed, type CourseName } from '../../world/booking/courses'
 import { gymsFor, roomsFor } from '../../world/booking/gyms'
@@ -48,9 +48,17 @@ function order(name: CourseName, using: 'coupon' | 'card' | 'address' | 'coupon 
   }
 }
 
+/** To the asker's own door, beside the coach's. */
+const ownDoor = (name: CourseName, using: 'coupon' | 'card') => () => (asker: string) => {
+  const sent = order(name, using)
+  const { latitude, longitude } = sent
+  const door = { ...addressesOfType(owner, 0)[0], id: undefined, latitude, longitude }
+  return { ...sent, userAddressId: saveAddress(asker, door)!.id }
+}
+
 export const rows = [
-  row(api.doorSave, () => order('上门增肌力量', 'coupon')),
-  row(api.doorSave, () => order('产后恢复训练', 'card')),
+  row(api.doorSave, ownDoor('上门增肌力量', 'coupon')),
+  row(api.doorSave, ownDoor('产后恢复训练', 'card')),
   row(api.doorSave, () => order('上门增肌力量', 'address')),
   row(saveDoorOrders, () => order('上门增肌力量', 'address')),
   row(api.onlineSave, () => order('线上瑜伽私教', 'coupon')),

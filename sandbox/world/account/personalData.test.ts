@@ -24,6 +24,7 @@ test.each<[Partial<PersonalData>, string]>([
   [{ province: '浙江省' }, '所在地区无效'],
   [{ height: '.' }, '身高和体重'],
   [{ weight: -60 }, '身高和体重'],
+  [{ weight: '1'.repeat(400) }, '身高和体重'],
 ])('%o is refused, and nothing beside it is kept', (fields, message) => {
   const before = personalDataOf(userWith())
   expect(() => change({ remarks: '新的简介', ...fields })).toThrow(message)

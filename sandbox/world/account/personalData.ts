@@ -1,6 +1,6 @@
 import type { PersonalData } from '../../../src/api/mine'
-import type { Numeric } from '../../../src/api/model'
 import { refuse } from '../../answer'
+import { isMeasure } from '../../checks'
 import { isStored } from '../../storage'
 import { birthdayOf } from '../safety/fitness'
 import { citiesOf, provinces } from '../shell/regions'
@@ -22,8 +22,6 @@ export function personalDataOf(account: Account): PersonalData {
     birthday: birthdayOf(account),
   }
 }
-
-const isMeasure = (figure: Numeric | null) => /^(\d+\.?\d*|\.\d+)?$/.test(String(figure ?? ''))
 
 function isRegion({ province, city }: PersonalData) {
   const code = provinces.find(({ name }) => name === province)?.code

@@ -3,9 +3,11 @@ import { refuse } from '../../answer'
 import { courseNamed, type Course, type CourseName, type CourseWay } from './courses'
 import {
   citiesOf,
+  coarse,
   distance,
   inSameCity,
   placeIn,
+  pointIn,
   provinces,
   type District,
   type Point,
@@ -400,10 +402,12 @@ export const coaches = entries.map((entry, index): Coach => {
   const { courses, ways, skills } = entry
   const id = String(1_871_200_000_000_000_101n + BigInt(index))
   const given = courses.map(courseNamed)
+  const place = placeIn(...entry.at)
   return {
     ...entry,
     ...achievements(entry),
-    ...placeIn(...entry.at),
+    district: place.district,
+    ...coarse(place),
     id,
     avatar: `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`,
     phone: `199000001${String(index + 1).padStart(2, '0')}`,
@@ -446,6 +450,6 @@ export const coursesOf = (coach: Coach, way: CourseWay) =>
 
 /** In metres; null when it isn't known where the phone is. */
 export function metresTo(place: Point, from: { latitude?: string; longitude?: string }) {
-  if (!Number(from.latitude) || !Number(from.longitude)) return null
-  return distance(place, { latitude: Number(from.latitude), longitude: Number(from.longitude) })
+  const here = pointIn(from)
+  return here ? distance(place, here) : null
 }

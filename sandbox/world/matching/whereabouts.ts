@@ -1,4 +1,4 @@
-import { distance, districts, inSameCity, type Point } from '../shell/regions'
+import { coarse, distance, districts, inSameCity, type Point } from '../shell/regions'
 import { chance } from '../sport/chance'
 import { seeded } from '../state'
 import { profileOf } from './profiles'
@@ -7,7 +7,7 @@ import { profileOf } from './profiles'
 const reports = seeded(() => new Map<string, Point & { cityCode: string }>())
 
 export const reportPosition = (userId: string, report: Point & { cityCode: string }) =>
-  void reports().set(userId, report)
+  void reports().set(userId, { ...coarse(report), cityCode: report.cityCode })
 
 /** Where the phone was last, or else where the profile was written. */
 export function districtOf(userId: string) {

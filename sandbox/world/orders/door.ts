@@ -1,7 +1,7 @@
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
 import { addressesOfType } from '../account/addresses'
-import type { Point } from '../shell/regions'
+import { pointIn, type Point } from '../shell/regions'
 
 /** What may stand at the user's door already. */
 export const equipment = '瑜伽垫 哑铃 弹力带 瑜伽球 壶铃 跳绳 泡沫轴 跑步机'
@@ -23,8 +23,10 @@ export interface Door extends Point {
 }
 
 /** The door as the user describes it. */
-export interface DoorWish extends Point {
+export interface DoorWish {
   text: string
+  /** Counts where no saved address is named. */
+  place?: Point
   /** One of the user's saved addresses. */
   addressId?: string
   hasLift?: boolean
@@ -32,13 +34,13 @@ export interface DoorWish extends Point {
 }
 
 export function doorOf(userId: string, wish: DoorWish): Door {
-  const { latitude, longitude, addressId, hasLift = false, equipmentIds = [] } = wish
+  const { addressId, hasLift = false, equipmentIds = [] } = wish
   const saved = addressesOfType(userId, 0).find(({ id }) => id === addressId)
   if (addressId && !saved) refuse('上门地址不存在，请重新选择')
+  const place = saved ? pointIn(saved) : wish.place
   const { name = '', phone = '' } = accountById(userId) ?? {}
   return {
-    latitude,
-    longitude,
+    ...(place ?? refuse('上门地址无效，请重新选择')),
     region: saved?.fullAddressName ?? '',
     text: saved?.detail ?? wish.text,
     hasLift,
@@ -51,8 +53,7 @@ export function doorOf(userId: string, wish: DoorWish): Door {
 export function homeOf(userId: string) {
   const saved = addressesOfType(userId, 0).find(({ isDefault }) => isDefault === 0)
   return doorOf(userId, {
-    latitude: Number(saved?.latitude ?? 31.2304),
-    longitude: Number(saved?.longitude ?? 121.4737),
+    place: { latitude: 31.2304, longitude: 121.4737 },
     addressId: saved?.id,
     text: '人民公寓2号楼 601室',
     hasLift: true,

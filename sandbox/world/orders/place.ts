@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { bookingMode } from '../../../src/api/order'
 import { coachById, priceOf, resting } from '../booking/coaches'
 import { cardFor } from '../wallet/countCards'
+import { toFen } from '../wallet/money'
 import { couponsFor } from '../rewards/coupons'
 import { courseById, type CourseWay } from '../booking/courses'
 import { gymById, roomsFor } from '../booking/gyms'
@@ -80,7 +81,7 @@ export function placeOrder(
     hasCard: !!card,
   })
   const [seen, due] = agreed(price)
-  if (Number(seen).toFixed(2) !== due.toFixed(2)) refuse('课程价格已更新，请返回重新下单')
+  if (toFen(seen) !== toFen(due)) refuse('课程价格已更新，请返回重新下单')
 
   return open({
     number: newOrderNumber(kindOf[way]),

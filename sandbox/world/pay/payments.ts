@@ -32,6 +32,8 @@ const inWallets = seeded(() => new Map<string, { bill: Bill; method: PayMethod }
 
 /** With `payment` it was paid long ago. */
 export function issueBill(bill: Bill, payment?: Payment) {
+  // Any other would count as paid.
+  if (!(bill.amount >= 0)) throw new Error(`A bill over ${bill.amount}`)
   bills().set(bill.number, bill)
   if (payment) payments().set(bill.number, payment)
 }

@@ -7,6 +7,16 @@ export interface Point {
   longitude: number
 }
 
+/** The point that a call tells, in figures or texts; undefined when it is none. */
+export function pointIn(told: {
+  latitude?: number | string
+  longitude?: number | string
+}): Point | undefined {
+  const [latitude, longitude] = [Number(told.latitude), Number(told.longitude)]
+  const isPoint = latitude && longitude && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
+  return isPoint ? { latitude, longitude } : undefined
+}
+
 export interface District extends Point {
   /** Six digits; the first two are the province's, the first four the city's. */
   code: string
@@ -102,6 +112,17 @@ export function placeIn(code: string, north: number, east: number) {
     longitude: longitude + east / degree / Math.cos((latitude * Math.PI) / 180),
   }
 }
+
+const snap = (degrees: number) => Math.round(degrees * 100) / 100
+
+/**
+ * The middle of the square kilometre or so around a person. What tells how far they are, from
+ * whichever place is asked, then never tells where they stand.
+ */
+export const coarse = ({ latitude, longitude }: Point): Point => ({
+  latitude: snap(latitude),
+  longitude: snap(longitude),
+})
 
 /** In metres, as the crow flies. */
 export function distance(a: Point, b: Point) {
