@@ -1,5 +1,6 @@
 import type { Request } from '@playwright/test'
 import { demoUser, register } from '../sandbox/world/account/accounts.ts'
+import { male } from '../src/api/model.ts'
 import { pages, type Route } from '../src/app.config.ts'
 import { flawsInSight } from './flaws.ts'
 import { networkOf, soon } from './network.ts'
@@ -46,7 +47,7 @@ for (const { who, number, platform, ...viewport } of visitors) {
         const network = networkOf(page)
         const { account: user } = register(number)
         // Links open nothing before the first questions are answered.
-        user.sex ??= 1
+        user.sex ??= male
         await phone.device({ platform })
         await phone.signIn(number)
         const isOnGround = async () => (await phone.stack()).slice(1).join() === ground

@@ -13,6 +13,7 @@ import { networkOf } from '../e2e/network.ts'
 import { openSample } from '../e2e/openSample.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { demoUser, register } from '../sandbox/world/account/accounts.ts'
+import { male } from '../src/api/model.ts'
 import { pages } from '../src/app.config.ts'
 import { chromium } from './chromium.ts'
 import { freshBuild } from './freshBuild.ts'
@@ -78,7 +79,7 @@ for (const size of values.size) {
   } else {
     const { account } = register(values.phone)
     // Links open nothing before the first questions are answered.
-    account.sex ??= 1
+    account.sex ??= male
     await storeFirst(page, await signedIn(sandbox.url, values.phone))
     await page.goto(address.includes('?') ? `${sandbox.url}/#${address}` : sandbox.url)
     await network.settle()

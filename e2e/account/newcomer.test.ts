@@ -1,11 +1,12 @@
 import { coachSwiperList } from '../../src/api/booking.ts'
 import { accountByPhone, register } from '../../sandbox/world/account/accounts.ts'
+import { female } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const number = '13900139001'
 
 test.beforeEach(async ({ phone }) => {
-  register(number).account.sex = 2
+  register(number).account.sex = female
   await phone.signIn(number)
 })
 

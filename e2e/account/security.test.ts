@@ -1,11 +1,12 @@
 import { emergencyContactList } from '../../src/api/common.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
+import { female } from '../../src/api/model.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Somebody of whom the backend knows no more than the fitness profile. */
 async function signInNewcomer(phone: Phone) {
   const number = '13900139001'
-  register(number).account.sex = 2
+  register(number).account.sex = female
   await phone.signIn(number)
 }
 

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import dayjs from 'dayjs'
+import { male } from '../../src/api/model.ts'
 import { saveDoorOrders, saveFieldOrders, saveOnlineOrders } from '../../src/api/order.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
@@ -45,7 +46,7 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
 }) => {
   test.slow()
   const { account } = register('13900139000')
-  account.sex = 1
+  account.sex = male
   const orders = sentTo(page, saveFieldOrders)
   await phone.signIn(account.phone)
   await phone.open()

@@ -10,6 +10,7 @@ import { advise } from '../../sandbox/control/diet/advice.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { dietDay, entriesOn, haveBreakfast } from '../../sandbox/world/diet/diary.ts'
 import { advisedMenus } from '../../sandbox/world/diet/menus.ts'
+import { female } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -34,7 +35,7 @@ test('a newcomer records a meal, changes and deletes its foods, and every figure
   phone,
   view,
 }) => {
-  register(newcomer).account.sex = 2
+  register(newcomer).account.sex = female
   await phone.signIn(newcomer)
   // As from the notice of a coach who has gone since.
   await phone.open(`${diary}?type=1`)
@@ -179,7 +180,7 @@ test('a food that was looked up is recorded for the day and meal that the wheels
   phone,
   view,
 }) => {
-  register(newcomer).account.sex = 2
+  register(newcomer).account.sex = female
   await phone.signIn(newcomer)
   await phone.open('/subPackages/food/searchFood')
   await tap(view, '查询')

@@ -1,6 +1,7 @@
 import { informSave } from '../../src/api/community.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { male } from '../../src/api/model.ts'
 import { expect, tap, test } from '../phone.ts'
 import { list } from './room.ts'
 
@@ -9,7 +10,7 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
   phone,
   view,
 }) => {
-  register('13900001111').account.sex = 1
+  register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open(`/${list}`)
   await view.getByRole('tab').nth(1).click()

@@ -1,6 +1,7 @@
 import * as hand from '../../sandbox/control/live/room.ts'
 import { openStreams } from '../../sandbox/streams.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
+import { male } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { enterRoom, list, room, say, watchSockets } from './room.ts'
 
@@ -65,7 +66,7 @@ test('a newcomer meets the real-name check, a short balance, the course, a dead 
   const sockets = watchSockets(page)
   const live = hand.watchedBy()
   await phone.device({ platform: 'ios' })
-  register('13900001111').account.sex = 1
+  register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open(`/${list}`)
   control.next({ method: 'GET', path: `/files/streams/${live.subject.clip}.flv` }, { status: 502 })

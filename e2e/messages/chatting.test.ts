@@ -2,6 +2,7 @@ import { getNickname } from '../../src/api/message.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { block } from '../../sandbox/world/account/blocks.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
+import { male } from '../../src/api/model.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, holdToTalk, lin, recorded, rowsOf, say } from './chat.ts'
@@ -27,7 +28,7 @@ test('every kind of message reaches the other phone', async ({
 }) => {
   test.slow()
   // A link opens nothing for somebody whose first run isn't over.
-  register('13900000002').account.sex = 1
+  register('13900000002').account.sex = male
   const other = await secondPhone('13900000002')
   await other.goto(`/#${chatWith(userWith(), '10')}`, { waitUntil: 'commit' })
   await phone.device({ permissions: granted })

@@ -3,6 +3,7 @@ import { weekReport } from '../../src/api/mineSettings.ts'
 import { notify, proposeLesson } from '../../sandbox/control/messages/notices.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { male } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 test("a coach's request arrives whole, and is answered once", async ({ page, phone, view }) => {
@@ -43,7 +44,7 @@ test('a new account has no notices, then reads an announcement, a refusal and it
 }) => {
   const number = '13900139000'
   // Without a profile its form would come first.
-  register(number).account.sex = 1
+  register(number).account.sex = male
   await phone.signIn(number)
   await phone.open('/subPackages/message/detail?category=1200')
   await expect(view.getByText('暂无消息')).toBeVisible()

@@ -7,6 +7,7 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { commentsReceivedBy } from '../../sandbox/world/community/comments.ts'
 import { publish, removePost } from '../../sandbox/world/community/posts.ts'
 import { unreadOf } from '../../sandbox/world/messages/unread.ts'
+import { male } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 test('a comment is read, liked and answered', async ({ page, phone, view }) => {
@@ -42,7 +43,7 @@ test('who is not verified gets no reply box', async ({ page, phone, view }) => {
   const number = '13900139000'
   const { account } = register(number)
   // Without a profile its form would come first.
-  account.sex = 1
+  account.sex = male
   await phone.signIn(number)
   publish(account.id, { content: '第一天' })
   comment('加油', number)

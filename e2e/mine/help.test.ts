@@ -4,6 +4,7 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { feedbackFrom } from '../../sandbox/world/mine/feedback.ts'
 import { complain } from '../../sandbox/world/safety/complaints.ts'
 import { getcredential } from '../../src/api/common.ts'
+import { male } from '../../src/api/model.ts'
 import { pickPhotos } from '../album.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -73,7 +74,7 @@ test('a feedback that is left while its picture uploads is not sent without it',
 
 test('a complaint is followed step by step to its answer', async ({ phone, view }) => {
   const { account } = register('13900139000')
-  account.sex = 1
+  account.sex = male
   complain(account.id, { type: 1, serviceId: '', cause: '费用争议', content: '', imgUrls: '' })
   await phone.signIn(account.phone)
   await phone.open(helpCentre)

@@ -3,6 +3,7 @@ import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { secondaryCity } from '../../src/api/common.ts'
 import { userInfoByAuth } from '../../src/api/account.ts'
 import { personalData, personalDatau } from '../../src/api/mine.ts'
+import { male } from '../../src/api/model.ts'
 import { pickPhotos } from '../album.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -97,7 +98,7 @@ for (const [who, number] of [
     phone,
     view,
   }) => {
-    register(number).account.sex ??= 1
+    register(number).account.sex ??= male
     await phone.signIn(number)
     await phone.open(profile)
     control.next(personalDatau, { wait: 2000 })

@@ -3,6 +3,7 @@ import { toDataURL } from 'qrcode'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { isFollowing } from '../../sandbox/world/community/follows.ts'
+import { male } from '../../src/api/model.ts'
 import { expect, tap, test } from '../phone.ts'
 
 const tab = 'pages/mine/mine'
@@ -34,7 +35,7 @@ test("a screenshot of one user's code makes another follow them", async ({ page,
   const screenshot = await page.screenshot()
 
   const { account: other } = register('13900001111')
-  other.sex = 1
+  other.sex = male
   await phone.signIn(other.phone)
   await page.goto('about:blank')
   await phone.open(`/${tab}`)

@@ -1,6 +1,7 @@
 import { statistics } from '../../src/api/mineSettings.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { signForToday } from '../../sandbox/world/rewards/signIns.ts'
+import { male } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -95,7 +96,7 @@ test('lesson totals lead to the finished orders', async ({ phone, view }) => {
 })
 
 test('without lessons the totals lead nowhere', async ({ page, phone, view }) => {
-  register('13900001111').account.sex = 1
+  register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open('/subPackages/mine/fitnessList')
   await tap(view, '自由教练')

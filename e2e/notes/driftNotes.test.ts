@@ -1,6 +1,7 @@
 import { ddRead } from '../../src/api/driftNotes.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { male } from '../../src/api/model.ts'
 import { pickPhotos } from '../album.ts'
 import { drag } from '../finger.ts'
 import { holdToTalk, recorded, rowsOf, say } from '../messages/chat.ts'
@@ -18,7 +19,7 @@ test('two users meet through a note, chat, read and delete', async ({
 }) => {
   test.slow()
   // A link opens nothing for somebody whose first run isn't over.
-  for (const number of [taker, thrower]) register(number).account.sex = 1
+  for (const number of [taker, thrower]) register(number).account.sex = male
   const otherPage = await secondPhone(thrower, { permissions: granted })
   const other = otherPage.locator('.page:not([inert])')
   await otherPage.goto(`/#${pool}`, { waitUntil: 'commit' })

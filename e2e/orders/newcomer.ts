@@ -5,6 +5,7 @@ import { keep } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import { now } from '../../sandbox/world/state.ts'
+import { male } from '../../src/api/model.ts'
 import type { Phone } from '../phone.ts'
 
 export const newcomerPhone = '13900139000'
@@ -13,7 +14,7 @@ export const newcomerPhone = '13900139000'
 export async function signInNewcomer(phone: Phone) {
   const { account: user } = register(newcomerPhone)
   // Links open nothing before the first questions are answered.
-  user.sex = 1
+  user.sex = male
   await phone.signIn(user.phone)
   const coach = coachNamed('林知远')
   return (course: CourseName, stage: Stage, minutesAgo = 0) =>

@@ -2,6 +2,7 @@ import { refundOrder } from '../../src/api/lessons.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import { bookLesson, grantPackage } from '../../sandbox/control/orders/gym.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
+import { female } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const packages = '/subPackages/Private/index'
@@ -44,7 +45,7 @@ test('a new account has no package, and one that it is given offers no refund', 
   view,
 }) => {
   const { account } = register('13900139001')
-  account.sex = 2
+  account.sex = female
   await phone.signIn(account.phone)
   await phone.open(packages)
   await expect(view.getByText('暂无私课')).toBeVisible()

@@ -2,6 +2,7 @@ import { takeLessonToday, workOutToday } from '../../sandbox/control/posters/day
 import { register } from '../../sandbox/world/account/accounts.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { shareCopy } from '../../src/api/home.ts'
+import { male } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { lastPicture, lookAt, picturesLeft, withRealCode } from './picture.ts'
 
@@ -64,7 +65,7 @@ for (const [platform, told] of [
 }
 
 test('an empty day shows its steps, also after a failed load', async ({ phone, view }) => {
-  register(newcomer).account.sex = 1
+  register(newcomer).account.sex = male
   await phone.signIn(newcomer)
   await phone.store({ numberOfSteps: 4321 })
   control.next(shareCopy, { status: 502 })

@@ -1,5 +1,6 @@
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { listedOrders } from '../../sandbox/world/orders/list.ts'
+import { male } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
 import { expect, tap, test } from '../phone.ts'
 
@@ -43,7 +44,7 @@ test('each action of a card opens its page', async ({ phone, view }) => {
 })
 
 test('a new account has no records', async ({ phone, view }) => {
-  register('13900001111').account.sex = 1
+  register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open('/subPackages/sport/sportRecord')
   await expect(view.getByText('暂无记录')).toBeVisible()

@@ -2,6 +2,7 @@ import { workOutToday } from '../../sandbox/control/posters/day.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { achievementOwnList } from '../../src/api/achievement.ts'
 import { getcredential } from '../../src/api/common.ts'
+import { male } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { lastPicture, picturesLeft, withRealCode } from '../posters/picture.ts'
 
@@ -14,7 +15,7 @@ test('a first run lights its badge, and shows the way to the next', async ({
   view,
 }) => {
   const { account } = register('13900001111')
-  account.sex = 1
+  account.sex = male
   workOutToday(0, account.phone)
   await phone.signIn(account.phone)
   await phone.open('/subPackages/mine/achievement/index')

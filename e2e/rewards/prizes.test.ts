@@ -3,6 +3,7 @@ import { register } from '../../sandbox/world/account/accounts.ts'
 import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
 import { destinationOf } from '../../sandbox/world/rewards/prizes.ts'
 import { getAwardReceive } from '../../src/api/mine.ts'
+import { male } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -49,7 +50,7 @@ test('a user without addresses enters one, which a second try does not save twic
   view,
 }) => {
   const number = '13900001111'
-  register(number).account.sex = 1
+  register(number).account.sex = male
   await phone.signIn(number)
   const won = givePrize('mat', number)
   await phone.open(`${prizes}ExchangeThing?id=${won.id}`)

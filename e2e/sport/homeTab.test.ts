@@ -7,6 +7,7 @@ import { now } from '../../sandbox/world/state.ts'
 import { userInfoByAuth } from '../../src/api/account.ts'
 import { dietClick, indexPageClick } from '../../src/api/common.ts'
 import { getIndexDetails } from '../../src/api/home.ts'
+import { male } from '../../src/api/model.ts'
 import { locationSubmit } from '../../src/api/pairLink.ts'
 import { getEndfinish, updateStepTotal } from '../../src/api/sport.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
@@ -298,7 +299,7 @@ test('a profile without a sex leads to its form, an empty one to the login alone
   phone,
 }) => {
   const { account } = register(newcomerPhone)
-  account.sex = 1
+  account.sex = male
   await phone.signIn(newcomerPhone)
   await phone.open(`/${home}`)
   await stands(phone, home)

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { register, type Account } from '../../sandbox/world/account/accounts.ts'
+import { male } from '../../src/api/model.ts'
 import type { Route } from '../../src/app.config.ts'
 import type { Device } from '../../src/host/device.ts'
 import { test, type Phone } from '../phone.ts'
@@ -85,7 +86,7 @@ export async function startWalk({ page, phone, faults, chance, platform, who }: 
   async function signIn() {
     walker = register(who).account
     // Links open only for whoever has answered the first questions.
-    walker.sex ||= 1
+    walker.sex ||= male
     await phone.signIn(who)
     await startApp(() => sight.route.startsWith('pages/'))
     trail.push('the app starts')

@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import dayjs from 'dayjs'
+import { male } from '../../src/api/model.ts'
 import { resourceLabelList } from '../../src/api/trainingCourse.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
@@ -17,7 +18,7 @@ const exactly = (view: Locator, name: string) => view.getByRole('button', { name
 /** With a profile, so that links open, and nothing else. */
 function newcomer() {
   const { account } = register('13900001111')
-  account.sex = 1
+  account.sex = male
   return account.phone
 }
 

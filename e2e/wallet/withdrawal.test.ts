@@ -1,3 +1,4 @@
+import { male } from '../../src/api/model.ts'
 import { authToken, withdraw } from '../../src/api/wallet.ts'
 import { payOn } from '../../sandbox/control/wallet/staff.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
@@ -87,7 +88,7 @@ test('the balance is paid out to a bound account, and its rows add up', async ({
 })
 
 test('without a proved name the balance page stays closed', async ({ page, phone, view }) => {
-  register('13900001111').account.sex = 1
+  register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open(`${wallet}/index`)
   await expect(view.getByLabel('余额', { exact: true })).toHaveText('0.00')

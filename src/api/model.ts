@@ -25,8 +25,9 @@ export interface PageResult<T> {
 /** 1: yes. */
 export type Flag = 0 | 1
 
-/** 1 male, 2 female. */
-export type Sex = 1 | 2
+export const male = 1 as const
+export const female = 2 as const
+export type Sex = typeof male | typeof female
 
 /** A user of this app, or a coach. */
 export const role = { user: 1, coach: 2 } as const

@@ -1,6 +1,6 @@
 import { quickQuestionKind } from '../../../src/api/aiChat'
 import * as booking from '../../../src/api/booking'
-import { type CoachCard, type CourseInfo, type CourseListItem } from '../../../src/api/booking'
+import type { CoachCard, CourseInfo, CourseListItem } from '../../../src/api/booking'
 import { resourceLabelList } from '../../../src/api/courseOrder'
 import type { Position } from '../../../src/api/model'
 import { answer, page, refuse, type Wire } from '../../answer'

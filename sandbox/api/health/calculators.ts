@@ -1,4 +1,5 @@
 import * as api from '../../../src/api/calculator'
+import { male } from '../../../src/api/model'
 import { answer, refuse } from '../../answer'
 import type { Body } from '../../world/health/formulas'
 import { resultOf, type IndexName } from '../../world/health/indices'
@@ -39,7 +40,7 @@ answer(api.WHR, ({ query }) => calculate('WHR', query))
 answer(api.BMR, ({ query }) => calculate('BMR', query))
 answer(api.TDEE, ({ query }) => calculate('TDEE', query))
 answer(api.BF, ({ query }) =>
-  calculate('BF', query.sex === '1' ? { ...query, hip: undefined } : query),
+  calculate('BF', Number(query.sex) === male ? { ...query, hip: undefined } : query),
 )
 answer(api.RM, ({ query }) => calculate('RM', { liftWeight: query.weight, reps: query.reps }))
 answer(api.HRmax, ({ query }) => calculate('HRmax', query))

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import * as api from '../../../src/api/driftNotes'
+import { female } from '../../../src/api/model'
 import { blockUser } from '../../../src/api/pairLink'
 import { userOffline, userOnline } from '../../../src/api/userBars'
 import { answered } from '../../../src/host/failure'
@@ -37,7 +38,7 @@ const syncOf = (takeId: string, groupChat: string) => ({
 
 beforeEach(() => {
   reset()
-  for (const phone of [ann, ben, eve]) register(phone).account.sex = 2
+  for (const phone of [ann, ben, eve]) register(phone).account.sex = female
 })
 
 it('gives a note to one other user, before the strangers’ notes', async () => {

@@ -1,4 +1,4 @@
-import { role } from '../../../src/api/model'
+import { role, male, female } from '../../../src/api/model'
 import { randomUUID } from 'node:crypto'
 import type { UserInfo } from '../../../src/api/account'
 import { newId, seeded } from '../state'
@@ -30,7 +30,7 @@ function demoAccount(): Account {
     nickName: '苏小满',
     // A newcomer's follows the next id: she would have another face after every reset.
     avatar: '/files/world/people/female/1871000000000004099.png',
-    sex: 2,
+    sex: female,
     height: 168,
     weight: 55.5,
     province: '上海市',
@@ -65,7 +65,7 @@ function newcomer(phone: string): Account {
     isNotAgePass: 0,
     isUrgencyList: 0,
     issetWithdrawPassword: 0,
-    trainSex: 1,
+    trainSex: male,
     level: 'LV1',
     sorvekUserRight: false,
     dongDongRight: false,

@@ -1,4 +1,4 @@
-import type { Sex } from '../../../src/api/model'
+import { male, female, type Sex } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { courseNamed, type Course, type CourseName, type CourseWay } from './courses'
 import {
@@ -53,7 +53,7 @@ const entries: Entry[] = [
   // Shanghai, where the phone is: 25 coaches
   {
     name: '林知远',
-    sex: 1,
+    sex: male,
     level: 4,
     at: ['310101', 0.3, 0.4],
     lessons: 1286,
@@ -70,7 +70,7 @@ const entries: Entry[] = [
   },
   {
     name: '沈若溪',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['310101', -0.5, 0.6],
     lessons: 942,
@@ -87,7 +87,7 @@ const entries: Entry[] = [
   },
   {
     name: '周牧野',
-    sex: 1,
+    sex: male,
     level: 2,
     at: ['310106', 0.2, 0.6],
     lessons: 517,
@@ -97,7 +97,7 @@ const entries: Entry[] = [
   },
   {
     name: '许南星',
-    sex: 2,
+    sex: female,
     level: 2,
     at: ['310106', -0.6, -0.3],
     lessons: 468,
@@ -107,7 +107,7 @@ const entries: Entry[] = [
   },
   {
     name: '顾清和',
-    sex: 2,
+    sex: female,
     level: 5,
     at: ['310105', 0.4, 0.2],
     lessons: 2310,
@@ -117,7 +117,7 @@ const entries: Entry[] = [
   },
   {
     name: '陆一鸣',
-    sex: 1,
+    sex: male,
     level: 1,
     at: ['310101', 0.8, -0.9],
     lessons: 36,
@@ -128,7 +128,7 @@ const entries: Entry[] = [
   {
     // Newly settled: no courses yet
     name: '唐小荷',
-    sex: 2,
+    sex: female,
     level: 1,
     at: ['310109', 0.1, -0.7],
     lessons: 0,
@@ -139,7 +139,7 @@ const entries: Entry[] = [
   {
     // Has opened free lessons without a course: only those at the door can be booked
     name: '韩以宁',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['310104', 0.9, 0.7],
     lessons: 731,
@@ -150,7 +150,7 @@ const entries: Entry[] = [
   },
   {
     name: '程屿',
-    sex: 1,
+    sex: male,
     level: 3,
     at: ['310104', -1.2, -0.4],
     lessons: 865,
@@ -160,7 +160,7 @@ const entries: Entry[] = [
   },
   {
     name: '宋知夏',
-    sex: 2,
+    sex: female,
     level: 2,
     at: ['310105', -0.8, -1.1],
     lessons: 402,
@@ -170,7 +170,7 @@ const entries: Entry[] = [
   },
   {
     name: '魏长风',
-    sex: 1,
+    sex: male,
     level: 4,
     at: ['310115', 0.6, -1.9],
     lessons: 1534,
@@ -180,7 +180,7 @@ const entries: Entry[] = [
   },
   {
     name: '江晚舟',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['310115', -0.9, -0.6],
     lessons: 688,
@@ -190,7 +190,7 @@ const entries: Entry[] = [
   },
   {
     name: '白景行',
-    sex: 1,
+    sex: male,
     level: 2,
     at: ['310110', 0.3, -0.5],
     lessons: 355,
@@ -200,7 +200,7 @@ const entries: Entry[] = [
   },
   {
     name: '叶初晴',
-    sex: 2,
+    sex: female,
     level: 4,
     at: ['310110', 1.4, 0.8],
     lessons: 1120,
@@ -210,7 +210,7 @@ const entries: Entry[] = [
   },
   {
     name: '郑川',
-    sex: 1,
+    sex: male,
     level: 3,
     at: ['310107', 0.2, 0.9],
     lessons: 590,
@@ -220,7 +220,7 @@ const entries: Entry[] = [
   },
   {
     name: '方雨桐',
-    sex: 2,
+    sex: female,
     level: 1,
     at: ['310107', -1.3, 0.4],
     lessons: 88,
@@ -230,7 +230,7 @@ const entries: Entry[] = [
   },
   {
     name: '高远',
-    sex: 1,
+    sex: male,
     level: 5,
     at: ['310106', 1.6, 0.9],
     lessons: 2874,
@@ -241,7 +241,7 @@ const entries: Entry[] = [
   },
   {
     name: '苏棠',
-    sex: 2,
+    sex: female,
     level: 2,
     at: ['310109', -0.4, 0.3],
     lessons: 276,
@@ -251,7 +251,7 @@ const entries: Entry[] = [
   },
   {
     name: '贺之舟',
-    sex: 1,
+    sex: male,
     level: 2,
     at: ['310112', 1.1, 0.5],
     lessons: 319,
@@ -261,7 +261,7 @@ const entries: Entry[] = [
   },
   {
     name: '温以南',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['310112', -2.4, -1.7],
     lessons: 644,
@@ -271,7 +271,7 @@ const entries: Entry[] = [
   },
   {
     name: '秦朗',
-    sex: 1,
+    sex: male,
     level: 1,
     at: ['310113', -2.1, 0.6],
     lessons: 64,
@@ -281,7 +281,7 @@ const entries: Entry[] = [
   },
   {
     name: '梁晨曦',
-    sex: 2,
+    sex: female,
     level: 2,
     at: ['310114', 0.7, 1.2],
     lessons: 233,
@@ -291,7 +291,7 @@ const entries: Entry[] = [
   },
   {
     name: '欧阳嘉树',
-    sex: 1,
+    sex: male,
     level: 4,
     at: ['310115', 2.8, 2.2],
     lessons: 1045,
@@ -301,7 +301,7 @@ const entries: Entry[] = [
   },
   {
     name: '罗青禾',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['310117', 0.5, -0.8],
     lessons: 507,
@@ -311,7 +311,7 @@ const entries: Entry[] = [
   },
   {
     name: '丁远航',
-    sex: 1,
+    sex: male,
     level: 2,
     at: ['310118', -0.6, 0.9],
     lessons: 142,
@@ -322,7 +322,7 @@ const entries: Entry[] = [
   // Hangzhou
   {
     name: '钱塘月',
-    sex: 2,
+    sex: female,
     level: 3,
     at: ['330106', 0.3, 0.2],
     lessons: 612,
@@ -332,7 +332,7 @@ const entries: Entry[] = [
   },
   {
     name: '章溪亭',
-    sex: 1,
+    sex: male,
     level: 2,
     at: ['330102', -0.7, 0.5],
     lessons: 287,
@@ -342,7 +342,7 @@ const entries: Entry[] = [
   },
   {
     name: '余子衿',
-    sex: 2,
+    sex: female,
     level: 4,
     at: ['330108', 0.9, -0.4],
     lessons: 978,
@@ -353,7 +353,7 @@ const entries: Entry[] = [
   // Beijing
   {
     name: '赵望京',
-    sex: 1,
+    sex: male,
     level: 3,
     at: ['110105', 0.8, 0.6],
     lessons: 820,
@@ -363,7 +363,7 @@ const entries: Entry[] = [
   },
   {
     name: '孟繁星',
-    sex: 2,
+    sex: female,
     level: 2,
     at: ['110108', -0.5, 0.3],
     lessons: 366,
@@ -409,7 +409,7 @@ export const coaches = entries.map((entry, index): Coach => {
     district: place.district,
     ...coarse(place),
     id,
-    avatar: `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`,
+    avatar: `/files/world/people/${entry.sex === male ? 'male' : 'female'}/${id}.png`,
     phone: `199000001${String(index + 1).padStart(2, '0')}`,
     skills: skills.split(','),
     courses: given,

@@ -1,4 +1,4 @@
-import { role, type Role, type Sex } from '../../../src/api/model'
+import { role, male, type Role, type Sex } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { accountById, allAccounts, type Account } from '../account/accounts'
 import { coaches, type Coach } from '../booking/coaches'
@@ -23,7 +23,7 @@ export interface Person {
 const numbered = (entries: typeof memberEntries, first: bigint) =>
   entries.map((entry, index): Person => {
     const id = String(first + BigInt(index))
-    const avatar = `/files/world/people/${entry.sex === 1 ? 'male' : 'female'}/${id}.png`
+    const avatar = `/files/world/people/${entry.sex === male ? 'male' : 'female'}/${id}.png`
     return { ...entry, id, avatar, appRole: role.user }
   })
 

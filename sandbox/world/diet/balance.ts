@@ -1,4 +1,5 @@
 import type { Dayjs } from 'dayjs'
+import { female } from '../../../src/api/model'
 import type { Account } from '../account/accounts'
 import { basalRate } from '../health/formulas'
 import { consumptionOn } from '../sport/days'
@@ -10,7 +11,7 @@ import { adviceOn, dietDay, eatenKcal, entriesOn, kcalOf } from './diary'
 export function dailyNeed({ height, weight, sex }: Account) {
   if (!Number(height) || !Number(weight)) return 0
   const atRest = basalRate({
-    sex: sex ?? 2,
+    sex: sex ?? female,
     age: 30,
     height: Number(height),
     weight: Number(weight),

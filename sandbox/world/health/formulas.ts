@@ -1,5 +1,5 @@
 import type { ActivityLevel } from '../../../src/api/calculator'
-import type { Sex } from '../../../src/api/model'
+import { male, type Sex } from '../../../src/api/model'
 
 /** The published formulas, unrounded. They take cm, kg, years and beats a minute. */
 
@@ -31,7 +31,7 @@ type AtRest = Pick<Body, 'sex' | 'age' | 'height' | 'weight'>
 
 /** Mifflin-St Jeor, in kcal a day. */
 export const basalRate = ({ sex, age, height, weight }: AtRest) =>
-  10 * weight + 6.25 * height - 5 * age + (sex === 1 ? 5 : -161)
+  10 * weight + 6.25 * height - 5 * age + (sex === male ? 5 : -161)
 
 const activityFactors = { 1: 1.2, 2: 1.375, 3: 1.55, 4: 1.725, 5: 1.9 }
 
@@ -42,7 +42,7 @@ export const dailyEnergy = (body: AtRest & Pick<Body, 'activityLevel'>) =>
 export function bodyFat(body: Pick<Body, 'sex' | 'height' | 'waist' | 'hip' | 'neck'>) {
   const { sex, height, waist, hip, neck } = body
   const density =
-    sex === 1
+    sex === male
       ? 1.0324 - 0.19077 * Math.log10(waist - neck) + 0.15456 * Math.log10(height)
       : 1.29579 - 0.35004 * Math.log10(waist + hip - neck) + 0.221 * Math.log10(height)
   return 495 / density - 450

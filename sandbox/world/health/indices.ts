@@ -1,4 +1,5 @@
 import type { CalculatorResult } from '../../../src/api/calculator'
+import { male } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import type { Account } from '../account/accounts'
 import * as formula from './formulas'
@@ -41,7 +42,7 @@ const indices: Record<keyof typeof verdicts, Index> = {
     decimals: 2,
     fault: '无法计算腰臀比，请检查腰围和臀围',
     explain: (value, { sex }) =>
-      `你的腰臀比为${value}。它反映脂肪是否集中在腹部，${sex === 1 ? '男性宜低于0.9' : '女性宜低于0.85'}。`,
+      `你的腰臀比为${value}。它反映脂肪是否集中在腹部，${sex === male ? '男性宜低于0.9' : '女性宜低于0.85'}。`,
   },
   BMR: {
     figure: formula.basalRate,
@@ -62,7 +63,7 @@ const indices: Record<keyof typeof verdicts, Index> = {
     limit: 100,
     fault: '无法计算体脂率，请检查身高和各项围度',
     explain: (value, { sex }) =>
-      `按围度估算，脂肪约占你体重的${value}%。${sex === 1 ? '男性宜在6%至25%' : '女性宜在14%至32%'}之间，估算可能有3-4个百分点的误差。`,
+      `按围度估算，脂肪约占你体重的${value}%。${sex === male ? '男性宜在6%至25%' : '女性宜在14%至32%'}之间，估算可能有3-4个百分点的误差。`,
   },
   RM: {
     figure: formula.oneRepMax,

@@ -1,3 +1,4 @@
+import { male } from '../../../src/api/model'
 import { orderKind, type OnlineClassRoom } from '../../../src/api/order'
 import { refuse } from '../../answer'
 import { streamOf } from '../../streams'
@@ -44,7 +45,7 @@ for (const [step, name] of commandOf)
   onStep(step, (order) => hasRoom(order) && command(order, name))
 
 function clipOf({ course, coach }: Order) {
-  const isMan = coach!.sex === 1
+  const isMan = coach!.sex === male
   if (course.sport === 'yoga') return isMan ? 'warrior-m-live' : subjects.flow.clip
   return (isMan ? subjects.burn : subjects.dance).clip
 }

@@ -1,5 +1,6 @@
 /** Who is looking for a partner, and what the demo user has been through. */
 import dayjs from 'dayjs'
+import { male } from '../../../src/api/model'
 import type { LabelField } from '../../../src/api/pairLink'
 import type { ProjectTypeParent } from '../../../src/api/sport'
 import { demoUser } from '../account/accounts'
@@ -86,14 +87,14 @@ export function earlierProfiles() {
     const inTurn = (field: LabelField) => labelsOf(field)[turn % labelsOf(field).length].id
     const atSport = sports
       .flatMap((sport) => motifs[sport] ?? [])
-      .map((motif) => pictureAt(`${motif}-${sex === 1 ? 'm' : 'f'}-${turn + 50}`))
+      .map((motif) => pictureAt(`${motif}-${sex === male ? 'm' : 'f'}-${turn + 50}`))
     return {
       id: nextId(),
       userId,
       introduction: motto,
       cityCode: cityCode || '310101',
       showPhotoList: [
-        `/files/world/selfies/${sex === 1 ? 'male' : 'female'}/${userId}.jpg`,
+        `/files/world/selfies/${sex === male ? 'male' : 'female'}/${userId}.jpg`,
         ...atSport,
       ],
       sportsPreference: sports

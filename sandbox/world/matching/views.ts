@@ -1,5 +1,6 @@
 /** People and pairs as the backend writes them out. */
 import dayjs from 'dayjs'
+import { male, female } from '../../../src/api/model'
 import type * as api from '../../../src/api/pairLink'
 import { accountById } from '../account/accounts'
 import { ageAndSignOf } from '../community/birthdays'
@@ -22,7 +23,7 @@ export function particularsOf(userId: string, viewerId: string) {
   const { age, starSign } = ageAndSignOf(userId)
   return {
     ...faceOf(userId),
-    sex: personWith(userId).sex ?? 2,
+    sex: personWith(userId).sex ?? female,
     age: age ?? 0,
     starSign,
     city: district ? district.city || district.province : '',
@@ -41,7 +42,7 @@ export const cardOf = (profile: Profile, viewerId: string): api.PairLinkCandidat
 function bodyOf(userId: string) {
   const account = accountById(userId)
   if (account) return { height: account.height ?? null, weight: account.weight ?? null }
-  const [height, weight] = personWith(userId).sex === 1 ? [171, 64] : [158, 48]
+  const [height, weight] = personWith(userId).sex === male ? [171, 64] : [158, 48]
   const more = Math.round(chance(userId, 'build') * 14)
   return { height: height + more, weight: weight + more }
 }

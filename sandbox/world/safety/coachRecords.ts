@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { female } from '../../../src/api/model'
 import type { BodyRecord, TrainRecord } from '../../../src/api/order'
 import { accountById } from '../account/accounts'
 import { basalRate, bodyMassIndex } from '../health/formulas'
@@ -54,7 +55,12 @@ function measurementsIn({ userId }: Order): BodyRecord {
   const weight = Number(fitnessOf(userId)?.weight) || 62
   const round = (value: number) => Number(value.toFixed(1))
   const base = baseInfoOf(userId)
-  const body = { sex: base.sex ?? 2, age: dayjs(now()).diff(base.birthday, 'year'), height, weight }
+  const body = {
+    sex: base.sex ?? female,
+    age: dayjs(now()).diff(base.birthday, 'year'),
+    height,
+    weight,
+  }
   return {
     ...base,
     height,

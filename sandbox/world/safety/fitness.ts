@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { female } from '../../../src/api/model'
 import type { FitnessProfile } from '../../../src/api/order'
 import { accountById, demoUser, type Account } from '../account/accounts'
 import { seeded } from '../state'
@@ -22,7 +23,7 @@ export const demoFitness: Readonly<FitnessProfile> = {
   trainingTarget: '减脂塑形',
   trainingTargetId: '1871000000000000101',
   experienceLevel: '初学者',
-  sex: 2,
+  sex: female,
 }
 
 /** What coaches read before a lesson, by the account. */

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import dayjs from 'dayjs'
+import { male } from '../../../src/api/model'
 import { sampleRecordId } from '../../../src/api/sports'
 import { demoUser } from '../account/accounts'
 import { seededPeople, seekers } from '../community/people'
@@ -65,7 +66,7 @@ function record(userId: string, words: string) {
     pauses: Number(pauses),
     seed,
     from,
-    ...(resident?.sex === 1 ? { weight: 70, height: 176 } : { weight: 55.5, height: 168 }),
+    ...(resident?.sex === male ? { weight: 70, height: 176 } : { weight: 55.5, height: 168 }),
   })
   const lasts = (effort.seconds + Number(pauses) * pauseSeconds) * 1000
   const way = [from.latitude, from.longitude, km, seed].join('_')

@@ -1,5 +1,5 @@
 import type { ActionCard, ActionDetail, OwnAction } from '../../../src/api/action'
-import type { Sex } from '../../../src/api/model'
+import { male, type Sex } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { demoUser, type Account } from '../account/accounts'
 import { newId, seeded } from '../state'
@@ -23,7 +23,7 @@ export interface Action extends Entry {
 const numbered = (start: string, index: number) => start + String(index + 1).padStart(3, '0')
 
 function demonstration(movement: string, places: Place[], sex: Sex) {
-  const seed = `${movement}-${sex === 1 ? 'm' : 'f'}-${places.includes('居家') ? 'home' : 'gym'}`
+  const seed = `${movement}-${sex === male ? 'm' : 'f'}-${places.includes('居家') ? 'home' : 'gym'}`
   return { picture: `/files/world/actions/${seed}.jpg`, video: `/files/world/actions/${seed}.mp4` }
 }
 
@@ -35,7 +35,7 @@ export const actions = Object.entries<Entry>(entries).map(([movement, entry], in
     id: numbered('1930150000000000', index),
     movement: movement as Movement,
     places,
-    ...demonstration(movement, places, 1),
+    ...demonstration(movement, places, male),
   }
 })
 
@@ -78,7 +78,7 @@ export const actionCard = (action: Action): ActionCard => ({
   id: action.id,
   name: action.name,
   titlePicFile: action.picture,
-  manTitlePicFile: demonstration(action.movement, action.places, 1).picture,
+  manTitlePicFile: demonstration(action.movement, action.places, male).picture,
   apparName: action.gear,
   tagName: action.part,
 })

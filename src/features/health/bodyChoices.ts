@@ -1,4 +1,5 @@
 import type { ActivityLevel, BodyFigures } from '@/api/calculator'
+import { female, male } from '@/api/model'
 import { handleInput } from '@/common/measures'
 
 /** What the calculators and the report's form let the user pick instead of type. */
@@ -51,7 +52,7 @@ export const choiceText = (form: BodyForm, field: PickedField) =>
 
 export const figuresOf = ({ sex, activityLevel, rhr, ...typed }: BodyForm): BodyFigures => ({
   ...typed,
-  sex: sex === '男' ? 1 : 2,
+  sex: sex === '男' ? male : female,
   activityLevel: Number(activityLevel) as ActivityLevel,
   RHR: rhr,
 })

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest'
+import { male } from '@/api/model'
 import { launch } from '@/host/lifecycle'
 import { pushAddress, switchTab } from '@/host/pages'
 import { clearStorage, setStored } from '@/host/storage'
@@ -19,7 +20,7 @@ beforeEach(async () => {
   vi.mocked(pushAddress).mockReset()
   await clearStorage()
   setStored('oneOpen', true)
-  setStored('userInfo', { user_id: '1', sex: 1 })
+  setStored('userInfo', { user_id: '1', sex: male })
 })
 
 it('drops a link that arrives while another one opens its page', async () => {

@@ -1,4 +1,4 @@
-import type { Sex } from '../../../../src/api/model'
+import { female, male, type Sex } from '../../../../src/api/model'
 
 /** A line a member: the name, 女 or 男, the district, and what the homepage says. */
 const lines = `
@@ -54,7 +54,7 @@ const entriesIn = (text: string) =>
     .split('\n')
     .map((line) => {
       const [name, sex, cityCode, ...motto] = line.split(' ')
-      return { name, sex: (sex === '男' ? 1 : 2) as Sex, cityCode, motto: motto.join(' ') }
+      return { name, sex: (sex === '男' ? male : female) as Sex, cityCode, motto: motto.join(' ') }
     })
 
 export const memberEntries = entriesIn(lines)

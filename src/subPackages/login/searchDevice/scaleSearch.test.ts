@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { male } from '@/api/model'
 import { toHexTexts } from '@/common/bluetooth/bytes'
 import { savedReadings } from '@/common/bluetooth/readings'
 import { ScaleCloudClient } from '@/common/bluetooth/server-res'
@@ -26,7 +27,7 @@ beforeEach(async () => {
   await clearStorage()
   await pass(10)
   vi.clearAllMocks()
-  setStored('userInfo', { height: 175, sex: 1 })
+  setStored('userInfo', { height: 175, sex: male })
   search = createScaleSearch()
 })
 

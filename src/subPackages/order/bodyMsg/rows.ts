@@ -1,3 +1,4 @@
+import { male } from '@/api/model'
 import type { BodyRecord } from '@/api/order'
 
 export type Shown = Partial<BodyRecord>
@@ -24,7 +25,7 @@ const measured = (label: string, ...fields: (keyof BodyRecord)[]): Row => ({
     fields.map((field) => (Number(record[field] ?? 0) === 0 ? '-' : record[field])).join(' / '),
 })
 
-const sexName = ({ sex }: Shown) => (sex ? (sex === 1 ? '男' : '女') : '')
+const sexName = ({ sex }: Shown) => (sex ? (sex === male ? '男' : '女') : '')
 
 export const tabs: { name: string; sections: Section[] }[] = [
   {
