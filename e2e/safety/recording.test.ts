@@ -1,10 +1,18 @@
+import type { Locator, Page } from '@playwright/test'
+import { ban } from '../../sandbox/control/account/bans.ts'
+import { settleUp } from '../../sandbox/control/account/leaving.ts'
+import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
-import { expect, test } from '../phone.ts'
+import { register, signOut } from '../../sandbox/world/account/accounts.ts'
+import { logOut } from '../../src/api/common.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Samples a second, as the stored file's header says. */
 const rateOf = (path: string) =>
   Buffer.from(uploads().get(path.replace('/storage/', ''))!.body).readUInt32LE(24)
+
+const microphoneOf = (page: Page) => page.getByRole('img', { name: '正在使用麦克风' })
 
 test('a lesson at home is recorded in pieces, whatever page is open', async ({ page, phone }) => {
   const lesson = lessons.start()
@@ -13,7 +21,7 @@ test('a lesson at home is recorded in pieces, whatever page is open', async ({ p
   await phone.signIn()
   await phone.store({ isVideo: true })
   await phone.open('/pages/mine/mine')
-  const microphone = page.getByRole('img', { name: '正在使用麦克风' })
+  const microphone = microphoneOf(page)
   await expect(microphone).toBeVisible()
 
   await page.clock.runFor(5 * 60_000)
@@ -32,6 +40,107 @@ test('a lesson at home is recorded in pieces, whatever page is open', async ({ p
   await expect(uploading).toBeHidden()
   await expect(microphone).toBeHidden()
   expect(lessons.recording(lesson).map(({ path }) => rateOf(path))).toEqual([8000, 16_000])
+})
+
+interface Hands {
+  page: Page
+  phone: Phone
+  view: Locator
+  secondPhone: (number: string) => Promise<Page>
+  number: string
+}
+
+const settings = '/subPackages/mine/setup'
+
+/** How a login ends, and how many pieces could still be handed in under it. */
+const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promise<unknown> }> = {
+  'from the settings, at the second try': {
+    handsIn: 2,
+    leave: async ({ page, phone, view }) => {
+      await phone.follow(`${settings}/index`)
+      control.next(logOut, { refuse: '系统繁忙' })
+      await tap(view, '退出登录')
+      await expect(page.getByText('系统繁忙')).toBeVisible()
+      await expect(microphoneOf(page)).toBeVisible()
+      await tap(view, '退出登录')
+    },
+  },
+  'from the account page': {
+    handsIn: 1,
+    leave: async ({ phone, view }) => {
+      await phone.follow(`${settings}/account/index`)
+      await tap(view, '退出登录')
+    },
+  },
+  'since the login has expired': {
+    handsIn: 0,
+    leave: async ({ phone }) => signOut((await phone.stored('token'))!),
+  },
+  'with the account that is deleted': {
+    handsIn: 0,
+    leave: async ({ page, phone, view, number }) => {
+      // It can't be while a lesson runs.
+      settleUp(number)
+      await phone.follow(`${settings}/withdrawPassword/forgetValidate?isLogout=1`)
+      await expect.poll(() => lastCode(number)).toBeTruthy()
+      await page.getByLabel('验证码', { exact: true }).fill(lastCode(number)!)
+      await tap(view, '提交')
+    },
+  },
+  'for another phone': {
+    handsIn: 1,
+    leave: async ({ page, phone, secondPhone, number }) => {
+      const second = await secondPhone(number)
+      await second.goto('/')
+      await expect.poll(() => phone.stored('token')).toBeNull()
+      await tap(page.getByRole('dialog').filter({ hasText: '账号已在其他设备登录' }), '我知道了')
+    },
+  },
+  'by a ban': {
+    handsIn: 0,
+    leave: async ({ page, number }) => {
+      ban(number)
+      await page.clock.runFor(10_000)
+      await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+    },
+  },
+}
+
+test('a sign-out ends the recording, and the next user is not heard', async ({
+  page,
+  phone,
+  view,
+  secondPhone,
+}) => {
+  const microphone = microphoneOf(page)
+  await page.clock.install()
+  await phone.device({ permissions: { microphone: 'allowed' } })
+  await phone.store({ oneOpen: true, clickAgree: true })
+  await phone.open()
+
+  for (const [index, [way, { handsIn, leave }]] of Object.entries(signOuts).entries())
+    await test.step(way, async () => {
+      const number = `1390013900${index}`
+      register(number).account.sex = 1
+      const lesson = lessons.start({ phone: number })
+      await page.evaluate((sim) => void (window.device.phoneNumber = sim), number)
+      await tap(page.getByRole('dialog', { name: '一键登录' }), '一键登录')
+      await page.getByRole('button', { name: '同意', exact: true }).click()
+      await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+      await page.clock.runFor(10_000)
+      await expect(microphone).toBeHidden()
+
+      await page.evaluate(() => localStorage.setItem('app:isVideo', 'true'))
+      await page.clock.runFor(5000)
+      await expect(microphone).toBeVisible()
+      const stored = uploads().size
+      await leave({ page, phone, view, secondPhone, number })
+      await page.clock.runFor(5000)
+      await expect(microphone).toBeHidden()
+      await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+      expect(lessons.recording(lesson)).toHaveLength(handsIn)
+      expect(uploads().size - stored).toBe(handsIn)
+    })
 })
 
 test('a phone whose clock is off is told so until it is right', async ({ page, phone }) => {

@@ -17,7 +17,7 @@ const { handlers, rooms } = vi.hoisted(() => {
   return { handlers, rooms }
 })
 vi.mock('@/common/globalData', () => ({ globalData: { _tim: rooms } }))
-vi.mock('@/common/recording', () => ({ getSoundList: vi.fn() }))
+vi.mock('@/common/recording', () => ({ endRecordings: vi.fn(), getSoundList: vi.fn() }))
 vi.mock('@/config/request', () => ({ directRequest: vi.fn() }))
 vi.mock('./kickOutNotice', () => ({ kickOutNotice: vi.fn() }))
 

@@ -2,6 +2,7 @@ import { genSig } from '@/api/account'
 import { logOut } from '@/api/common'
 import { globalData } from '@/common/globalData'
 import { storedUser, userId } from '@/common/profile'
+import { endRecordings, getSoundList } from '@/common/recording'
 import { resetSession } from '@/common/resetSession'
 import { directRequest } from '@/config/request'
 import { ignoreFailure } from '@/host/failure'
@@ -112,11 +113,13 @@ async function signOutHere() {
 
 async function leaveBackend() {
   const token = getStored('token')
+  await endRecordings()
   const tellBackend = () => directRequest('GET', logOut.path).catch(ignoreFailure)
   let reply = await tellBackend()
   // Somebody may have signed in again meanwhile.
   while (!reply && getStored('token') === token) reply = await wait(nextTry).then(tellBackend)
-  if (reply?.statusCode !== 200 || getStored('token') !== token) return
+  if (getStored('token') !== token) return
+  if (reply?.statusCode !== 200) return getSoundList(1)
   void _tim.logout()
   if (!(await resetSession('kickedOut'))) return
   disconnect({ receivePush: false })

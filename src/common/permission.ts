@@ -100,14 +100,14 @@ export async function turnOnForAndroid(names: string[]) {
 /** What taking and picking pictures need on Android. */
 export const picturePermissions = () => ['android.permission.CAMERA', albumPermission()]
 
-const microphone = () => (isIos() ? 'record' : 'android.permission.RECORD_AUDIO')
+export const microphonePermission = () => (isIos() ? 'record' : 'android.permission.RECORD_AUDIO')
 
 export const hasMicrophone = async () =>
-  (await checkAndroidPermission(microphone())).authorized.length === 1
+  (await checkAndroidPermission(microphonePermission())).authorized.length === 1
 
 /** What "开启权限" leads to for the microphone. On iOS the first answer counts at the next tap. */
 export async function turnMicrophoneOn() {
-  if (!isIos()) return turnOnForAndroid([microphone()])
+  if (!isIos()) return turnOnForAndroid([microphonePermission()])
   const status = checkIosPermission('record')
   if (status === 0) requestIosPermission('record')
   if (status === 2) gotoAppPermissionSetting()

@@ -9,6 +9,7 @@
  */
 import { token, type LoginReply } from '@/api/account'
 import { openChats } from '@/chat/launch'
+import { getSoundList } from '@/common/recording'
 import { getLine } from '@/common/usage'
 import { pushEvent } from '@/common/pushEvent'
 import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
@@ -67,6 +68,7 @@ export async function finishLogin(reply: LoginReply) {
   setStored('userInfo', reply)
   initIm(reply.detail.rongToken)
   void getLine('user_on_line')
+  getSoundList(1)
   if (Number(reply.detail.isFirstLogin) === 1) {
     setStored('invitCode', '1')
     await relaunch('subPackages/order/orderPersonInfo')

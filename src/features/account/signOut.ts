@@ -1,7 +1,7 @@
 import { logOut } from '@/api/common'
 import { disconnect } from '@/chat/connect'
 import { removeStored } from '@/host/storage'
-import { getSoundList } from '@/common/recording'
+import { endRecordings, getSoundList } from '@/common/recording'
 import { resetSession } from '@/common/resetSession'
 import { getLine } from '@/common/usage'
 
@@ -11,21 +11,28 @@ function leaveChat() {
   removeStored('rongCloudToken')
 }
 
-// The lesson poll ends before the login does: its next question would count as an expired login.
+/** Ends the login at the backend. When that refuses, the user's lesson goes on being recorded. */
+async function endLogin() {
+  await endRecordings()
+  try {
+    await logOut()
+  } catch (error) {
+    getSoundList(1)
+    throw error
+  }
+}
 
 /** From the settings. When the backend refuses, the user stays signed in, the chat too. */
 export async function signOutFromSettings() {
-  getSoundList(3)
   void getLine('user_off_line')
-  await logOut()
+  await endLogin()
   if (await resetSession('settings')) leaveChat()
 }
 
 /** From the account page. When the backend refuses, the user stays signed in without the chat. */
 export async function signOutFromAccount() {
-  getSoundList(3)
   leaveChat()
-  await logOut()
+  await endLogin()
   await resetSession('account')
 }
 
