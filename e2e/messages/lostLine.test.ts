@@ -69,7 +69,7 @@ test('what arrives under another page stays unread until the chat is in sight', 
   const stack = await phone.stack()
   await page.evaluate(() => window.device.background())
   write('text', '带上水杯')
-  await page.getByText('带上水杯').last().click()
+  await page.getByRole('button', { name: '带上水杯' }).click()
   await expect.poll(unread).toBe(before)
   expect(await phone.stack()).toEqual(stack)
 })
