@@ -1,6 +1,7 @@
 import { allClasses } from '../../sandbox/world/live/classes.ts'
 import { isFollowing } from '../../sandbox/world/community/follows.ts'
-import { follow } from '../../src/api/live.ts'
+import { follow, makeLive } from '../../src/api/live.ts'
+import { from } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
 const coach = () => allClasses().find(({ status }) => status === 'upcoming')!.coach
@@ -12,5 +13,18 @@ export default {
     tap: (view) => view.getByRole('button', { name: /关注/ }).click(),
     kept: ({ id }) => Number(isFollowing(id, coach().id)),
     shows: '已关注',
+  },
+  'a class that is reserved': {
+    at: [
+      'subPackages/live/make/make',
+      from(
+        'subPackages/live/index/index',
+        (view) => view.getByRole('tab').nth(1).click(),
+        '立即预约',
+      ),
+    ],
+    endpoint: makeLive,
+    tap: '立即预约',
+    below: '已预约',
   },
 } satisfies Record<string, Send>

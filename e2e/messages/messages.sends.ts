@@ -1,11 +1,15 @@
 import { write } from '../../sandbox/control/messages/chat.ts'
+import { comment } from '../../sandbox/control/community/people.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { commentsReceivedBy } from '../../sandbox/world/community/comments.ts'
+import { members } from '../../sandbox/world/community/people.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
 import { noticesOf } from '../../sandbox/world/messages/notices.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { confirmCoach, refuseCoach } from '../../src/api/message.ts'
+import { commentSave } from '../../src/api/community.ts'
 import { sendUserInfo } from '../../src/api/mineSettings.ts'
-import { over } from '../samples.ts'
+import { fill, over } from '../samples.ts'
 import type { Send } from '../sends.ts'
 import { lin } from './chat.ts'
 
@@ -48,5 +52,17 @@ export default {
     kept: ({ id }) => cardsSent(id),
     isRepeatable: true,
     shows: '这是我的课前健身信息',
+  },
+  'an answer to a comment': {
+    given: () => comment('这是在哪里练的？'),
+    at: 'subPackages/message/comment',
+    endpoint: commentSave,
+    before: [
+      (view) => view.getByRole('button', { name: '回复' }).first().click(),
+      fill('回复：', '在家'),
+    ],
+    tap: '发布',
+    kept: () => commentsReceivedBy(members[0].id).length,
+    shows: '回复成功',
   },
 } satisfies Record<string, Send>
