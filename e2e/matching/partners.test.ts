@@ -6,6 +6,7 @@ import { addTarget, pairsOf } from '../../sandbox/world/matching/pairs.ts'
 import { ownProfile } from '../../sandbox/world/matching/profiles.ts'
 import { like } from '../../sandbox/world/matching/swipes.ts'
 import { updSportTarget } from '../../src/api/pairLink.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { pickPhotos } from '../album.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
@@ -88,7 +89,7 @@ test('two users pair, share a target, see one’s run on both sides, and part', 
   await expect(view.getByRole('group', { name: newcomer.nickName })).toHaveText(
     /0\.00公里\s*，去跑步/,
   )
-  const reached = `${workOutToday(0, newcomerPhone).km.toFixed(2)}公里(已达成)`
+  const reached = `${workOutToday(outdoorRun.projectType, newcomerPhone).km.toFixed(2)}公里(已达成)`
   await phone.comeBack()
   await expect(view.getByRole('group', { name: newcomer.nickName })).toContainText(reached)
 

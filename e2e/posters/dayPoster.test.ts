@@ -3,6 +3,7 @@ import { register } from '../../sandbox/world/account/accounts.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { shareCopy } from '../../src/api/home.ts'
 import { male } from '../../src/api/model.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { lastPicture, lookAt, picturesLeft, withRealCode } from './picture.ts'
 
@@ -14,7 +15,7 @@ test('the day goes to each of its four places', async ({ page, phone, view }) =>
   await withRealCode(page)
   Object.assign(register(newcomer).account, { sex: 1, isRealName: 1 })
   await phone.signIn(newcomer)
-  const run = workOutToday(0, newcomer)
+  const run = workOutToday(outdoorRun.projectType, newcomer)
   takeLessonToday(newcomer)
   await phone.open('/subPackages/share/index')
   const preview = view.getByRole('article', { name: '海报预览' })

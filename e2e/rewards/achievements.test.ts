@@ -3,6 +3,7 @@ import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { achievementOwnList } from '../../src/api/achievement.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { male } from '../../src/api/model.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { lastPicture, picturesLeft, withRealCode } from '../posters/picture.ts'
 
@@ -16,7 +17,7 @@ test('a first run lights its badge, and shows the way to the next', async ({
 }) => {
   const { account } = register('13900001111')
   account.sex = male
-  workOutToday(0, account.phone)
+  workOutToday(outdoorRun.projectType, account.phone)
   await phone.signIn(account.phone)
   await phone.open('/subPackages/mine/achievement/index')
   await expect(view.getByText('总共拥有1个成就')).toBeVisible()

@@ -2,6 +2,7 @@ import type { Locator } from '@playwright/test'
 import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
 import { setMusicUse, setMusicUseNum } from '../../src/api/sport.ts'
+import { treadmill } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 /** Of the first ten pieces. */
@@ -43,7 +44,7 @@ test('a running workout plays a new piece once the backend knows it', async ({
 }) => {
   const playing = () =>
     page.evaluate(() => window.device.log.findLast(({ what }) => what === 'sound')?.detail)
-  leavePaused({ projectType: 3, km: 1 })
+  leavePaused({ projectType: treadmill.projectType, km: 1 })
   await phone.open('/subPackages/sport/RealTreadmill?run=Resume')
   await tap(view, '设置音乐')
 

@@ -5,6 +5,7 @@ import { pieces } from '../../sandbox/world/sport/music.ts'
 import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
+import { hike, ride } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -128,7 +129,7 @@ test('no distance is lost without a network or with the app ended, and none made
 
 test('a pause and a resume hold through a slow network', async ({ page, phone, view }) => {
   const { pass, connected } = await watchWorkout(page)
-  leavePaused({ projectType: 2, minutes: 25 })
+  leavePaused({ projectType: ride.projectType, minutes: 25 })
   await phone.signIn()
   await phone.open(`/${live}?run=Resume`)
   await connected()
@@ -203,7 +204,11 @@ for (const end of ['too short', 'by itself', 'a failed finish'] as const) {
     view,
   }) => {
     const { connected, nothingIsLeft } = await watchWorkout(page)
-    leavePaused({ projectType: 1, km: end === 'too short' ? 0.09 : 0.1, minutes: 10 })
+    leavePaused({
+      projectType: hike.projectType,
+      km: end === 'too short' ? 0.09 : 0.1,
+      minutes: 10,
+    })
     await phone.signIn()
     await phone.open(`/${live}?run=Resume`)
     await connected()

@@ -4,10 +4,11 @@ import { effortOf, type Plan } from '../../sandbox/world/sport/efforts.ts'
 import { detailOf } from '../../sandbox/world/sport/views.ts'
 import { keepWorkout } from '../../sandbox/world/sport/workouts.ts'
 import { now } from '../../sandbox/world/state.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 
 /** A workout of the demo user that has just ended, with the link to its summary. */
 export function recorded(plan: Partial<Plan> = {}) {
-  const effort = effortOf({ projectType: 0, km: 3.3, minutes: 20, ...plan })
+  const effort = effortOf({ projectType: outdoorRun.projectType, km: 3.3, minutes: 20, ...plan })
   const times = { startedAt: now() - effort.seconds * 1000, finishedAt: now() }
   const workout = keepWorkout({ ...effort, ...times, userId: demoUser.id })!
   const summary = `/subPackages/sport/endInfo?id=${workout.id}&type=${workout.projectType + 1}`

@@ -5,6 +5,7 @@ import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { now } from '../../sandbox/world/state.ts'
 import { dateList, getSportTotalData, updateLine } from '../../src/api/sport.ts'
+import { ride, hike, treadmill, outdoorRun } from '../../src/api/sports.ts'
 import { minutesText } from '../../src/common/durations.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -60,9 +61,9 @@ test('a day shows only its own sports, and its runs include the treadmill', asyn
 }) => {
   const yesterday = dayjs().subtract(1, 'day')
   const date = yesterday.format('YYYY-MM-DD')
-  addWorkout({ projectType: 2, km: 8 }, number)
-  addWorkout({ projectType: 0, startedAt: +yesterday.hour(7) }, number)
-  addWorkout({ projectType: 3, startedAt: +yesterday.hour(19) }, number)
+  addWorkout({ projectType: ride.projectType, km: 8 }, number)
+  addWorkout({ projectType: outdoorRun.projectType, startedAt: +yesterday.hour(7) }, number)
+  addWorkout({ projectType: treadmill.projectType, startedAt: +yesterday.hour(19) }, number)
   const cards = view.getByRole('region', { name: '运动时长' }).getByRole('button')
 
   control.next(dateList, { wait: 1200 })
@@ -93,8 +94,8 @@ test("the start page's sport has its own days and its own tab of the ranking", a
   phone,
   view,
 }) => {
-  const { km } = addWorkout({ projectType: 1, km: 3 }, number)
-  addWorkout({ projectType: 2 }, number)
+  const { km } = addWorkout({ projectType: hike.projectType, km: 3 }, number)
+  addWorkout({ projectType: ride.projectType }, number)
   await phone.open('/subPackages/sport/index')
   await tap(view, '徒步')
   await tap(view, '数据')

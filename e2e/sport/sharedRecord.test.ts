@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { treadmill } from '../../src/api/sports.ts'
 import { expect, tap, test } from '../phone.ts'
 import { barOf, green, panel, recorded, red } from './recorded.ts'
 
@@ -50,7 +51,7 @@ test('the link of a run with pauses opens in a browser that knows nothing of the
 test('a treadmill record has no map, and tells the embedding page what is shared', async ({
   page,
 }) => {
-  const { id, sportStep } = recorded({ projectType: 3 })
+  const { id, sportStep } = recorded({ projectType: treadmill.projectType })
   await page.route(/detailData/, (call) => call.abort(), { times: 1 })
   await page.goto(`/h5/sport?recordId=${id}`)
   await page.getByRole('button', { name: '重新加载' }).click()

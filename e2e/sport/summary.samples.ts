@@ -1,10 +1,12 @@
 import { addWorkout } from '../../sandbox/control/sport/records.ts'
 import type { Account } from '../../sandbox/world/account/accounts.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { from, type Samples } from '../samples.ts'
 
 const runOf = (user: Account) =>
-  workoutsOf(user.id).find(({ projectType }) => projectType === 0) ?? addWorkout({}, user.phone)
+  workoutsOf(user.id).find(({ projectType }) => projectType === outdoorRun.projectType) ??
+  addWorkout({}, user.phone)
 
 export default {
   'subPackages/sport/endInfo': (user) => ({ id: runOf(user).id, type: 1 }),

@@ -2,6 +2,7 @@ import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { allPosts } from '../../sandbox/world/community/posts.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { getShareData, getShareSave } from '../../src/api/sport.ts'
+import { treadmill } from '../../src/api/sports.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { barOf, green, panel, recorded, red } from './recorded.ts'
@@ -126,7 +127,7 @@ test('when the picture cannot be stored, the post goes on without', async ({ pho
 test('a minor shares to WeChat only', async ({ page, phone, view }) => {
   userWith().isAdolescentModel = 1
   await phone.signIn()
-  await phone.open(recorded({ projectType: 3 }).summary)
+  await phone.open(recorded({ projectType: treadmill.projectType }).summary)
   await tap(view, '分享我的跑步记录')
   await tap(view, '社区')
   await expect(view.getByText('青少年模式下，该功能不可使用')).toBeVisible()

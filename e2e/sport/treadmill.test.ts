@@ -3,6 +3,7 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
+import { treadmill } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -110,7 +111,7 @@ for (const [why, endpoint, mishap, leadsTo] of [
 test('a finish that leaves no record opens no summary', async ({ page, phone, view }) => {
   // Before the first frame the page knows only that the time is long enough.
   await page.routeWebSocket(/bv\/websocket/, () => undefined)
-  leavePaused({ projectType: 3, km: 0.05, minutes: 2 })
+  leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
   await phone.signIn()
   await phone.open(`/${live}?run=Resume`)
   await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
@@ -124,7 +125,7 @@ test('a finish that leaves no record opens no summary', async ({ page, phone, vi
 })
 
 test('a summary whose code can’t be had yet follows by itself', async ({ page, phone, view }) => {
-  leavePaused({ projectType: 3, km: 2, minutes: 20 })
+  leavePaused({ projectType: treadmill.projectType, km: 2, minutes: 20 })
   await phone.signIn()
   await page.route(/assets\/endInfo/, (route) => route.abort())
   await phone.open(`/${live}?run=Resume`)

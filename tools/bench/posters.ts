@@ -1,4 +1,5 @@
 import { takeLessonToday, workOutToday } from '../../sandbox/control/posters/day.ts'
+import { ride, outdoorRun } from '../../src/api/sports.ts'
 import { median, ms, type Measurements, type SlowPhone } from '../slowPhone.ts'
 
 /** From the first tap on a new phone until the picture is in the album. */
@@ -55,8 +56,8 @@ async function timeToBoast(newPhone: () => Promise<SlowPhone>) {
 
 export default {
   async posterToPng(newPhone) {
-    workOutToday(0)
-    workOutToday(2)
+    workOutToday(outdoorRun.projectType)
+    workOutToday(ride.projectType)
     const lesson = `/subPackages/share/index1?id=${takeLessonToday().number}&type=5`
     return {
       'a day of three entries (target 1500)': await timeToSave(

@@ -2,13 +2,20 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { effortOf } from '../../sandbox/world/sport/efforts.ts'
 import { keepWorkout } from '../../sandbox/world/sport/workouts.ts'
 import { now } from '../../sandbox/world/state.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { median, ms, type Measurements } from '../slowPhone.ts'
 
 export default {
   /** Eight hours with a fix every two seconds, opened for the first time on its phone. */
   async longSummary(newPhone) {
     const { id } = keepWorkout({
-      ...effortOf({ projectType: 0, km: 64, minutes: 480, pauses: 3, points: 14_400 }),
+      ...effortOf({
+        projectType: outdoorRun.projectType,
+        km: 64,
+        minutes: 480,
+        pauses: 3,
+        points: 14_400,
+      }),
       ...{ userId: demoUser.id, startedAt: now() - 8 * 3_600_000, finishedAt: now() },
     })!
     const runs: number[][] = []

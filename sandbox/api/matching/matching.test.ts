@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeEach, describe, expect, it } from 'vitest'
 import * as api from '../../../src/api/pairLink'
+import { outdoorRun, ride, treadmill } from '../../../src/api/sports'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
@@ -122,10 +123,12 @@ describe('a pair', () => {
     const linkId = (await api.pairSuperLike({ action: 1, uid: demoUser.id }, once)).linkId!
     await api.sportTarget({ ...run, pairLinkId: linkId }, once)
     const date = dayjs(now()).format('YYYY-MM-DD')
-    const km = workOutToday(0, otherPhone).km + workOutToday(3, otherPhone).km
-    workOutToday(2, otherPhone)
+    const km =
+      workOutToday(outdoorRun.projectType, otherPhone).km +
+      workOutToday(treadmill.projectType, otherPhone).km
+    workOutToday(ride.projectType, otherPhone)
     advance(86_400_000)
-    workOutToday(0, otherPhone)
+    workOutToday(outdoorRun.projectType, otherPhone)
 
     expect(await days(linkId)).toMatchObject([
       { date, items: [{ sports: [{ userId: other.id, sportMileage: km.toFixed(2) }, {}] }] },

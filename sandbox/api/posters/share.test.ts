@@ -6,6 +6,7 @@ import {
   getIndexNewShare,
   getShareOrderSInfo,
 } from '../../../src/api/home'
+import { outdoorRun } from '../../../src/api/sports'
 import { callAs } from '../../asApp'
 import { reset } from '../../control'
 import { takeLessonToday, workOutToday } from '../../control/posters/day'
@@ -46,7 +47,8 @@ it.each([getCoachShare, getShareOrderSInfo])(
 it("counts a lesson into the day's consumption, as the home tab does", async () => {
   const { phone } = register('13900001111').account
   callAs(phone)
-  const kcal = workOutToday(0, phone).kcal + kcalOfLesson(takeLessonToday(phone))
+  const kcal =
+    workOutToday(outdoorRun.projectType, phone).kcal + kcalOfLesson(takeLessonToday(phone))
   expect(await getIndexNewShare()).toMatchObject({ totalDissipations: kcal })
   expect(await getIndexDetails()).toMatchObject({ todaySportConsumeKcal: kcal })
 })
@@ -54,7 +56,7 @@ it("counts a lesson into the day's consumption, as the home tab does", async () 
 it("tells a run's speed in km/h", async () => {
   const { phone } = register('13900001111').account
   callAs(phone)
-  workOutToday(0, phone)
+  workOutToday(outdoorRun.projectType, phone)
   expect(await getIndexNewShare()).toMatchObject({
     motionList: [{ spendSecond: 31 * 60, sportSpeed: expect.stringMatching(/^10\.\d$/) }],
   })

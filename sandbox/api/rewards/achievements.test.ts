@@ -7,6 +7,7 @@ import { signIn } from '../../../src/api/energy'
 import { foodRecipeSave } from '../../../src/api/food'
 import { statistics } from '../../../src/api/mineSettings'
 import { updateStepTotal } from '../../../src/api/sport'
+import { outdoorRun, treadmill, ride, hike } from '../../../src/api/sports'
 import { gfFinish } from '../../../src/api/trainingCourse'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
@@ -82,10 +83,10 @@ const eat = (addTime = dateOf()) =>
   )
 
 it.each<[string, () => unknown, string[]]>([
-  ['a run', () => workOutToday(0, user.phone), ['累计跑步1次']],
-  ['a hike', () => workOutToday(1, user.phone), ['累计徒步1次']],
-  ['a ride', () => workOutToday(2, user.phone), ['累计骑行1次']],
-  ['a treadmill run', () => workOutToday(3, user.phone), ['累计跑步1次']],
+  ['a run', () => workOutToday(outdoorRun.projectType, user.phone), ['累计跑步1次']],
+  ['a hike', () => workOutToday(hike.projectType, user.phone), ['累计徒步1次']],
+  ['a ride', () => workOutToday(ride.projectType, user.phone), ['累计骑行1次']],
+  ['a treadmill run', () => workOutToday(treadmill.projectType, user.phone), ['累计跑步1次']],
   ['a step too few', () => updateStepTotal({ sportStep: 9999 }), []],
   ['enough steps', () => updateStepTotal({ sportStep: 10_000 }), ['日行万步1天']],
   ['a lesson', () => takeLessonToday(user.phone), ['完成私教1节']],
@@ -121,7 +122,7 @@ it('counts a meal that is written down ahead on its day, as the mine tab does', 
 it('awards a row of days on the day that completes it, and not across a gap', async () => {
   const days = [0, 2, 1, 2].map((daysLater) => {
     advance(daysLater * 86_400_000)
-    workOutToday(0, user.phone)
+    workOutToday(outdoorRun.projectType, user.phone)
     return dayjs(now()).format('YYYY-MM-DD')
   })
   expect((await detail('streak-1-2')).achievementTime).toContain(days[2])

@@ -16,6 +16,7 @@ import {
 import { getScheduleApi } from '../../../src/api/home'
 import { getLevel, getRank } from '../../../src/api/level'
 import { registerDraw } from '../../../src/api/registerDraw'
+import { ride, hike, treadmill } from '../../../src/api/sports'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { giveProfile } from '../../control/matching/partners'
@@ -85,9 +86,9 @@ function swipeOnce() {
 }
 
 it.each<[string, () => unknown, number[]]>([
-  ['a treadmill run', () => addWorkout({ projectType: 3, km: 1 }, phone), [1]],
-  ['a hike', () => addWorkout({ projectType: 1, km: 1 }, phone), [2]],
-  ['a ride', () => addWorkout({ projectType: 2, km: 1 }, phone), [3]],
+  ['a treadmill run', () => addWorkout({ projectType: treadmill.projectType, km: 1 }, phone), [1]],
+  ['a hike', () => addWorkout({ projectType: hike.projectType, km: 1 }, phone), [2]],
+  ['a ride', () => addWorkout({ projectType: ride.projectType, km: 1 }, phone), [3]],
   ['a run too short to keep', () => addWorkout({ km: 0.05 }, phone), []],
   ['enough steps', () => reportSteps(me(), 6000), [10]],
   ['too few steps', () => reportSteps(me(), 5999), []],

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { getIndexDetails, sportStatistics } from '../../../src/api/home'
 import { weekReport } from '../../../src/api/mineSettings'
 import * as api from '../../../src/api/sport'
+import { ride, hike, outdoorRun, treadmill } from '../../../src/api/sports'
 import { callAs } from '../../asApp'
 import { advance, reset } from '../../control'
 import { addWorkout } from '../../control/sport/records'
@@ -13,7 +14,7 @@ const phone = '13900001111'
 const day = 86_400_000
 /** A Wednesday, and the first of a month. */
 const date = '2026-07-01'
-const on = (daysAgo: number, projectType: api.ProjectType = 0) =>
+const on = (daysAgo: number, projectType: api.ProjectType = outdoorRun.projectType) =>
   addWorkout({ projectType, km: 2, startedAt: Date.now() - daysAgo * day }, phone)
 const ranking = async (projectType: api.RankingType) =>
   (await api.getRanking({ params: { projectType, current: 1, size: 100 } })) as Exclude<
@@ -30,14 +31,25 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 it('keeps the treadmill apart for a day, and counts it as running everywhere else', async () => {
-  const [outdoors, indoors] = [on(0, 0), on(0, 3), on(0, 2), on(3, 0), on(1, 3)]
+  const [outdoors, indoors] = [
+    on(0, outdoorRun.projectType),
+    on(0, treadmill.projectType),
+    on(0, ride.projectType),
+    on(3, outdoorRun.projectType),
+    on(1, treadmill.projectType),
+  ]
   const km = expect.closeTo(outdoors.km + indoors.km)
   const ofDay = (projectTypeParent: api.ProjectType) =>
     api.getTotalDetail({ params: { date, projectTypeParent } })
 
-  expect(await ofDay(0)).toMatchObject({ list: [{ id: outdoors.id }] })
-  expect(await ofDay(3)).toMatchObject({ list: [{ id: indoors.id, projectTypeParent: 0 }] })
-  expect(await api.dateList({ params: { projectTypeParent: 0 } })).toEqual([date, '2026-06-28'])
+  expect(await ofDay(outdoorRun.projectType)).toMatchObject({ list: [{ id: outdoors.id }] })
+  expect(await ofDay(treadmill.projectType)).toMatchObject({
+    list: [{ id: indoors.id, projectTypeParent: 0 }],
+  })
+  expect(await api.dateList({ params: { projectTypeParent: outdoorRun.projectType } })).toEqual([
+    date,
+    '2026-06-28',
+  ])
   expect(await api.getSportTotalData({ params: { date } })).toMatchObject({
     list: [{ projectTypeParent: 0, sportDistance: km }, { projectTypeParent: 2 }],
   })
@@ -68,7 +80,7 @@ it("keeps a day's highest step count, which adds no consumption", async () => {
 })
 
 it('reports a week from Monday on, against the week before', async () => {
-  const [monday, sunday] = [on(2, 1), on(3, 2)]
+  const [monday, sunday] = [on(2, hike.projectType), on(3, ride.projectType)]
   await api.updateStepTotal({ sportStep: 4200 })
   expect(await weekReport({ params: { date } })).toMatchObject({
     sportCount: 1,

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { outdoorRun } from '../../../src/api/sports'
 import { refuse } from '../../answer'
 import { button, choice } from '../../controls'
 import { demoUser, userWith } from '../../world/account/accounts'
@@ -38,7 +39,13 @@ const firstPairOf = (userId: string) => pairsOf(userId)[0] ?? refuse('还没有�
 
 function partnerRuns(userId: string) {
   const partner = personWith(partnerIn(firstPairOf(userId), userId))
-  const effort = effortOf({ projectType: 0, km: 5.2, minutes: 33, weight: 60, height: 170 })
+  const effort = effortOf({
+    projectType: outdoorRun.projectType,
+    km: 5.2,
+    minutes: 33,
+    weight: 60,
+    height: 170,
+  })
   // It counts for today only if it began today.
   const startedAt = Math.max(now() - effort.seconds * 1000, dayjs(now()).startOf('day').valueOf())
   keepWorkout({ ...effort, userId: partner.id, startedAt, finishedAt: now() })

@@ -1,5 +1,5 @@
 import type { ProjectType } from '../../../src/api/sport'
-import { sports } from '../../../src/api/sports'
+import { sports, outdoorRun } from '../../../src/api/sports'
 import { button, choice } from '../../controls'
 import { dropLines } from '../../frames'
 import { demoUser, accountById } from '../../world/account/accounts'
@@ -21,7 +21,12 @@ interface Wishes {
 
 /** The user has paused a workout. Outdoors it ends where the simulated phone stands at first. */
 export function leavePaused(wishes: Wishes = {}, userId = demoUser.id) {
-  const { projectType = 0, km = 3.2, minutes = km * minutesAKm[projectType], points } = wishes
+  const {
+    projectType = outdoorRun.projectType,
+    km = 3.2,
+    minutes = km * minutesAKm[projectType],
+    points,
+  } = wishes
   const height = Number(accountById(userId)?.height)
   const effort = effortOf({ projectType, km, minutes, points, height, seed: 5 })
 

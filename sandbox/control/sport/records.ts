@@ -1,4 +1,5 @@
 import type { ProjectType } from '../../../src/api/sport'
+import { outdoorRun } from '../../../src/api/sports'
 import { userWith } from '../../world/account/accounts'
 import { effortOf } from '../../world/sport/efforts'
 import { keepWorkout } from '../../world/sport/workouts'
@@ -7,7 +8,7 @@ import { minutesAKm } from './openWorkout'
 
 /** A finished workout that nobody had to run. */
 export function addWorkout(
-  { projectType = 0 as ProjectType, km = 5, startedAt = now() } = {},
+  { projectType = outdoorRun.projectType as ProjectType, km = 5, startedAt = now() } = {},
   phone?: string,
 ) {
   const effort = effortOf({ projectType, km, minutes: km * minutesAKm[projectType] })

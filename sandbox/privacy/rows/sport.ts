@@ -1,5 +1,6 @@
 import * as food from '../../../src/api/food'
 import * as sport from '../../../src/api/sport'
+import { outdoorRun } from '../../../src/api/sports'
 import * as track from '../../../src/api/track'
 import * as course from '../../../src/api/trainingCourse'
 import { followedBy } from '../../world/community/follows'
@@ -39,7 +40,7 @@ export const rows = [
   row(track.uploadPoints, () => ({ ...terminal(), points: [{ latitude: 31, longitude: 121 }] })),
   row(sport.addTrajectory, terminal),
   row(sport.addMotionstate, () => {
-    start(owner, 0, { trid: terminal().trid, music: {} })
+    start(owner, outdoorRun.projectType, { trid: terminal().trid, music: {} })
     return { userId: owner }
   }),
 

@@ -1,6 +1,7 @@
 /** The badges there are, and which deeds count towards them. */
 import dayjs from 'dayjs'
 import type { ProjectTypeParent } from '../../../src/api/sport'
+import { ride, hike, outdoorRun } from '../../../src/api/sports'
 import { likesReceivedBy } from '../community/likes'
 import { postsOf } from '../community/posts'
 import { daysKept } from '../diet/diary'
@@ -47,21 +48,21 @@ export const achievementTypes: { id: string; name: string; series: Series[] }[] 
         name: '追风跑者',
         words: ['累计跑步', '次'],
         goals: [1, 5, 10, 30, 100],
-        deeds: workouts(0),
+        deeds: workouts(outdoorRun.projectTypeParent),
       },
       {
         id: 'hike',
         name: '山野行者',
         words: ['累计徒步', '次'],
         goals: [1, 3, 10, 20, 50],
-        deeds: workouts(1),
+        deeds: workouts(hike.projectTypeParent),
       },
       {
         id: 'ride',
         name: '破风骑士',
         words: ['累计骑行', '次'],
         goals: [1, 3, 10, 20, 50],
-        deeds: workouts(2),
+        deeds: workouts(ride.projectTypeParent),
       },
       {
         id: 'steps',

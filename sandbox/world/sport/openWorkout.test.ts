@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { outdoorRun, treadmill } from '../../../src/api/sports'
 import '../../api/sport/liveFrames'
 import { advance, reset } from '../../control'
 import { leavePaused } from '../../control/sport/openWorkout'
@@ -31,7 +32,7 @@ function connect() {
 
 it('counts neither the time nor the way of a pause, nor a point twice', () => {
   const [first, second] = [track(), track()]
-  const workout = open.start(userId, 0, first)
+  const workout = open.start(userId, outdoorRun.projectType, first)
   addPoints(userId, first, north(0, 200))
   addPoints(userId, first, north(0, 200, 300))
   advance(2 * minute)
@@ -53,10 +54,10 @@ it('counts neither the time nor the way of a pause, nor a point twice', () => {
 it('ends the open workout when another starts, unless that start is refused', () => {
   const before = workoutsOf(userId).length
   const paused = leavePaused()
-  expect(() => open.start(userId, 0, { trid: '1' })).toThrow()
+  expect(() => open.start(userId, outdoorRun.projectType, { trid: '1' })).toThrow()
   expect(open.openWorkoutOf(userId)).toBe(paused)
 
-  open.start(userId, 3)
+  open.start(userId, treadmill.projectType)
   expect(workoutsOf(userId)).toHaveLength(before + 1)
   advance(2 * open.longestPause)
   expect(open.openWorkoutOf(userId)?.stage).toBe('running')
@@ -82,7 +83,7 @@ it('ends by itself after an hour of pause, says so unasked, and stays named unti
 })
 
 it('adds up the steps of a treadmill over a page that counts from 0 again', () => {
-  const workout = open.start(userId, 3)
+  const workout = open.start(userId, treadmill.projectType)
   const { heard, send } = connect()
   for (const sumStep of [300, 600, -5, '9', 1e21, 30, 400]) {
     send('runningMachine', { userId, sumStep })
@@ -112,5 +113,5 @@ it("takes no points for somebody else's track", () => {
   const stranger = register('13900002222').account.id
   ensureTerminal(stranger)
   expect(() => addPoints(stranger, track(), north(0))).toThrow()
-  expect(() => open.start(stranger, 0, track())).toThrow()
+  expect(() => open.start(stranger, outdoorRun.projectType, track())).toThrow()
 })

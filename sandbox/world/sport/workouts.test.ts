@@ -1,6 +1,7 @@
 import { postCategory } from '../../../src/api/community'
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { getShareData, getShareSave, type SportPost } from '../../../src/api/sport'
+import { outdoorRun, treadmill, ride } from '../../../src/api/sports'
 import { callAs, once } from '../../asApp'
 import { demoUser, register } from '../account/accounts'
 import { allPosts } from '../community/posts'
@@ -27,7 +28,14 @@ const northwards = (...points: number[][]) =>
 
 const keep = (effort: Partial<Effort>) =>
   keepWorkout({
-    ...{ projectType: 0, seconds: 600, steps: 0, track: [], weight: 60, ...effort },
+    ...{
+      projectType: outdoorRun.projectType,
+      seconds: 600,
+      steps: 0,
+      track: [],
+      weight: 60,
+      ...effort,
+    },
     ...{ userId: demoUser.id, startedAt: now() - 600_000, finishedAt: now() },
   })
 
@@ -72,7 +80,7 @@ describe('figures', () => {
       [20_000, 3600, 0, 20],
       [25_010, 4500, 0, 30],
     )
-    expect(detailOf(keep({ projectType: 2, track, seconds: 4500 })!)).toMatchObject({
+    expect(detailOf(keep({ projectType: ride.projectType, track, seconds: 4500 })!)).toMatchObject({
       sportSpeed: '20.0',
       rideFastSpeed: '30.0',
       spendTime: '75:00',
@@ -82,7 +90,13 @@ describe('figures', () => {
 
   test('a treadmill has its kilometres from the steps', () => {
     const stepLog = [{ second: 300, steps: 1000 }]
-    const walked = keep({ projectType: 3, height: 185.2, steps: 2000, seconds: 700, stepLog })!
+    const walked = keep({
+      projectType: treadmill.projectType,
+      height: 185.2,
+      steps: 2000,
+      seconds: 700,
+      stepLog,
+    })!
     expect(detailOf(walked)).toMatchObject({
       sportDistance: '2.00',
       timeList: [{ time: '5′00″' }, { time: '6′40″' }],
@@ -110,7 +124,15 @@ describe('figures', () => {
 describe('made-up workouts', () => {
   test.each([0.5, 3, 10, 42.2, 120])('are the %f km that were asked for', (km) => {
     for (const seed of [0, 1, 2, 3, 4, 5]) {
-      const made = keep(effortOf({ projectType: 0, km, minutes: km * 6, seed, pauses: seed % 3 }))!
+      const made = keep(
+        effortOf({
+          projectType: outdoorRun.projectType,
+          km,
+          minutes: km * 6,
+          seed,
+          pauses: seed % 3,
+        }),
+      )!
       expect(Math.abs(made.km - km)).toBeLessThanOrEqual(km * 0.02 + 1e-9)
     }
   })

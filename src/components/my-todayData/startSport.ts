@@ -1,8 +1,9 @@
+import type { MoveType } from '@/api/sport'
 import { push } from '@/host/pages'
 import { useStore } from '@/store'
 
-/** Opens the start page for a run (1), a hike (2) or a ride (3). It reads which from the store. */
-export function startSport(movementType: 1 | 2 | 3) {
+/** Opens the start page of a sport outdoors. It reads which from the store. */
+export function startSport(movementType: Exclude<MoveType, 4>) {
   useStore().addmovementType({ movementType })
   void push('subPackages/sport/cityRun')
 }

@@ -1,5 +1,6 @@
 import type { PostWorkout } from '@/api/community'
 import type { ProjectType } from '@/api/sport'
+import { treadmill } from '@/api/sports'
 
 interface Sport {
   name: string
@@ -42,4 +43,4 @@ export const sports: Record<ProjectType, Sport> = {
 
 /** A treadmill goes nowhere. */
 export const mapOf = (imgPreview?: string | null, workout?: PostWorkout | null) =>
-  workout?.projectType === 3 ? '' : (imgPreview ?? '')
+  workout?.projectType === treadmill.projectType ? '' : (imgPreview ?? '')

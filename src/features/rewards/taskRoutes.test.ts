@@ -1,6 +1,7 @@
 // @vitest-environment phone
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
+import { treadmill } from '@/api/sports'
 import { getStored, setStored } from '@/host/storage'
 import { useStore } from '@/store'
 import { make } from './taskRoutes'
@@ -28,7 +29,7 @@ it.each<[number, string?, number?]>([
   [19, 'subPackages/coachOrUser/coachList'],
 ])('a task of type %i leads to %s', (type, route, movementType = 4) => {
   setActivePinia(createPinia())
-  useStore().addmovementType({ movementType: 4 })
+  useStore().addmovementType({ movementType: treadmill.moveType })
   setStored('linkcommunity', '')
   opened.length = 0
   make(type)

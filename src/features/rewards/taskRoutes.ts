@@ -1,3 +1,4 @@
+import { ride, hike, outdoorRun } from '@/api/sports'
 import { openTabAt } from '@/common/pushEvent'
 import { startSport } from '@/components/my-todayData/startSport'
 import { push, switchTab } from '@/host/pages'
@@ -6,9 +7,9 @@ const partnerDeck = '6'
 
 /** By a task's type: where it is done. */
 const taskRoutes: Partial<Record<number, () => unknown>> = {
-  1: () => startSport(1),
-  2: () => startSport(2),
-  3: () => startSport(3),
+  1: () => startSport(outdoorRun.moveType),
+  2: () => startSport(hike.moveType),
+  3: () => startSport(ride.moveType),
   4: () => push('subPackages/community/release_video'),
   5: () => push('subPackages/coachOrUser/coachList'),
   7: () => push('subPackages/food/detail'),

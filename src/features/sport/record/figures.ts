@@ -1,6 +1,6 @@
 /** What the summary and the shared page both say of a record. */
 import type { SportRecordDetail } from '@/api/sport'
-import { hike, ride, type Sport } from '@/api/sports'
+import { hike, ride, outdoorRun, type Sport } from '@/api/sports'
 
 /** Empty until the backend has answered. */
 export type SportRecord = Partial<SportRecordDetail>
@@ -24,7 +24,8 @@ export interface PaceRow {
   time: string
 }
 
-export const isRunning = (sport?: Sport) => sport?.projectTypeParent === 0
+export const isRunning = (sport?: Sport) =>
+  sport?.projectTypeParent === outdoorRun.projectTypeParent
 
 export function mainFigures(info: SportRecord, sport: Sport, speedCaption: string): Figure[] {
   return [
