@@ -1,12 +1,13 @@
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
-import { keep, type Order } from '../../sandbox/world/orders/orders.ts'
+import { happen, keep, type Order } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import { earlierLessons } from '../../sandbox/world/safety/earlierLessons.ts'
 import { screeningOf } from '../../sandbox/world/safety/screenings.ts'
 import { soundStatus } from '../../src/api/common.ts'
-import { startLessonsite } from '../../src/api/order.ts'
+import { saveResponse, startLessonsite } from '../../src/api/order.ts'
 import { drag } from '../finger.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { fillScreening, question, say } from './screen.ts'
 
@@ -106,6 +107,43 @@ test('on iOS the first answer counts at the second tap', async ({ page, phone, v
   expect(order.stage).toBe('ready')
   await tap(view, '开启权限')
   await expect.poll(() => order.stage).toBe('running')
+})
+
+test('who gives the lesson up while the answers are saved starts nothing', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const order = ready('上门增肌力量')
+  const { settle } = networkOf(page)
+  await phone.device({ permissions: { microphone: 'allowed' } })
+  await phone.open(screeningFor(order))
+  await fillScreening(view)
+  control.next(saveResponse, { wait: 3000 })
+  const saved = page.waitForResponse(`**${saveResponse.path}`)
+  await tap(view, '确认')
+  await phone.back()
+  await expect(view.getByText('（1/3）')).toBeVisible()
+  await phone.back()
+  await tap(view.getByRole('dialog'), '确认')
+  await saved
+  await settle()
+  expect(screeningOf(order)).toBeDefined()
+  expect(order.stage).toBe('ready')
+  expect((await phone.stack()).at(-1)).toBe('subPackages/order/order')
+})
+
+test('a lesson that runs already is gone to, and recorded', async ({ page, phone, view }) => {
+  const order = ready('上门增肌力量')
+  await page.clock.install()
+  await phone.device({ permissions: { microphone: 'allowed' } })
+  await phone.open(screeningFor(order))
+  await fillScreening(view)
+  happen(order, 'start', 'user')
+  await tap(view, '确认')
+  await expect.poll(phone.stack).toEqual(['subPackages/order/doorDetail'])
+  await page.clock.runFor(15_000)
+  await expect(page.getByRole('img', { name: '正在使用麦克风' })).toBeVisible()
 })
 
 for (const [course, opener, leadsTo] of [
