@@ -22,6 +22,8 @@ export interface Answer {
   handle: (call: Incoming<never, never>) => unknown
   /** Answered without a login. */
   open: boolean
+  /** Answered also while the account is banned. */
+  evenBanned: boolean
   /** The reply is the whole body instead of the envelope's payload. */
   bare: boolean
 }
@@ -34,11 +36,12 @@ export const keyOf = (method: string, path: string) => `${method} ${path.split('
 export function answer<Query, Body, Reply>(
   endpoint: EndpointInfo & Contract<Query, Body, Reply>,
   handle: (call: Incoming<Query, Body>) => Reply | Promise<Reply>,
-  { open = false, bare = false } = {},
+  { open = false, evenBanned = false, bare = false } = {},
 ) {
   answers.set(keyOf(endpoint.method, endpoint.path), {
     handle: handle as Answer['handle'],
     open,
+    evenBanned,
     bare,
   })
 }

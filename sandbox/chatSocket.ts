@@ -3,7 +3,7 @@ import type { WebSocket } from 'ws'
 import { thrownOut, wrongToken, type ConversationType } from '../src/host/im/message'
 import { onSocket } from './sockets'
 import { uploads } from './storage'
-import { accountById } from './world/account/accounts'
+import type { Account } from './world/account/accounts'
 import * as chat from './world/messages/chat'
 import * as rooms from './world/messages/chatRooms'
 import { chatTokens, roomSignatures } from './world/messages/chatTokens'
@@ -13,6 +13,7 @@ import { seeded } from './world/state'
 
 interface Client {
   user: string
+  greeting: Record<string, unknown>
   phone: string
   socket: WebSocket
   /** Live rooms that it has entered. */
@@ -28,8 +29,8 @@ interface Frame {
 
 interface Service {
   path: string
-  /** Whose greeting it is. */
-  prove: (greeting: Record<string, unknown>) => string | undefined
+  /** Whose greeting it is; nobody's once the login has ended. */
+  prove: (greeting: Record<string, unknown>) => Account | undefined
   greeted?: (client: Client, greeting: Record<string, unknown>) => void
   answers: Record<string, (client: Client, input: never, bytes: Buffer) => unknown>
 }
@@ -45,9 +46,6 @@ class Failure {
   ) {}
 }
 
-/** Deleted and banned accounts stay out. */
-const letIn = (userId = '') => (accountById(userId)?.status ? userId : undefined)
-
 function serve({ path, prove, greeted, answers }: Service) {
   const clients = new Set<Client>()
   /** The phone on which each account greeted last. It stays on one. */
@@ -62,14 +60,17 @@ function serve({ path, prove, greeted, answers }: Service) {
   }
 
   function greet(socket: WebSocket, greeting: Record<string, unknown>): Client | Failure {
-    const user = prove(greeting)
-    if (!user) return new Failure(wrongToken)
+    const account = prove(greeting)
+    // Its login ended while its line was lost: the account has gone on to another phone.
+    if (!account && greeting.isBack) return new Failure(thrownOut)
+    if (!account?.status) return new Failure(wrongToken)
+    const { id: user } = account
     const phone = String(greeting.phone)
     // A phone that only lost its connection must not take the account back from another one.
     if (greeting.isBack && inUse().get(user) !== phone) return new Failure(thrownOut)
     inUse().set(user, phone)
     for (const other of of(user)) if (other.phone !== phone) throwOut(other)
-    const client = { user, phone, socket, rooms: new Set<string>() }
+    const client = { user, greeting, phone, socket, rooms: new Set<string>() }
     clients.add(client)
     return client
   }
@@ -91,6 +92,8 @@ function serve({ path, prove, greeted, answers }: Service) {
         if (greeting instanceof Failure) return
         client = greeting
         greeted?.(client, frame as never)
+      } else if (!prove(client.greeting)?.status) {
+        socket.close()
       } else if (frame.ask === 'areYouThere') {
         reply(frame, true)
       } else if (frame.ask === 'store' && !bytes) {
@@ -141,7 +144,7 @@ const refused = 1
 
 const messages = serve({
   path: '/im/messages',
-  prove: ({ token }) => letIn(chatTokens.ownerOf(token)),
+  prove: ({ token }) => chatTokens.ownerOf(token),
   greeted(client, { heardTo }) {
     chat.hear(client.user, client.phone, heardTo)
     bringNews(client, true)
@@ -216,7 +219,7 @@ const live = serve({
   path: '/im/rooms',
   prove({ userID, userSig }) {
     const owner = roomSignatures.ownerOf(userSig)
-    return owner === userID ? letIn(owner) : undefined
+    return owner?.id === userID ? owner : undefined
   },
   answers: {
     joinGroup(client, { groupID }: { groupID: string }) {

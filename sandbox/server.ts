@@ -81,6 +81,8 @@ async function answerCall(context: Context) {
   const user = accountByToken(token)
   if (!user && !found.open)
     return context.json({ code: 401, msg: '登录已过期', success: false }, 401)
+  if (user?.status === 0 && !found.open && !found.evenBanned)
+    return context.json({ code: 400, msg: '该账号已被封禁，请联系客服', success: false })
   // Seeds count their days back from now: a part first opened tomorrow would be a day off the rest.
   if (user && isLongLived) wholeWorld()
 

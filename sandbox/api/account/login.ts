@@ -3,8 +3,9 @@ import { userLine } from '../../../src/api/background'
 import { logOut } from '../../../src/api/common'
 import { userOffline, userOnline } from '../../../src/api/userBars'
 import { answer, refuse } from '../../answer'
+import { throwOut } from '../../chatSocket'
 import { isMobile } from '../../checks'
-import { register, signIn, signOut, type Account } from '../../world/account/accounts'
+import { endLogins, register, signIn, signOut, type Account } from '../../world/account/accounts'
 import { carrierNumber } from '../../world/account/carrier'
 import { chatTokens } from '../../world/messages/chatTokens'
 import { comeOnline, goOffline } from '../../world/notes/drifters'
@@ -40,18 +41,33 @@ function provenBySms({ id, phone, value }: { id: string; phone: string; value: s
   return phone
 }
 
-const loginReply = (account: Account, isNew: boolean) => ({
-  access_token: signIn(account),
-  user_id: account.id,
-  detail: { rongToken: chatTokens.of(account.id), isFirstLogin: isNew ? 1 : 0 },
-})
+/** An account is on one phone at a time: the one that it was on hears so at once. */
+function loginReply(account: Account, isNew: boolean) {
+  endLogins(account)
+  throwOut(account.id)
+  const login = signIn(account)
+  return {
+    access_token: login,
+    user_id: account.id,
+    detail: { rongToken: chatTokens.of(login), isFirstLogin: isNew ? 1 : 0 },
+  }
+}
 
-answer(userInfoByAuth, ({ user }) => ({ ...user, achievementCount: achievementCountOf(user.id) }))
-
-answer(logOut, ({ user, token }) => {
-  goOffline(user.id)
-  signOut(token)
-})
+// By its status the app learns of a ban, and then signs out.
+const evenBanned = { evenBanned: true }
+answer(
+  userInfoByAuth,
+  ({ user }) => ({ ...user, achievementCount: achievementCountOf(user.id) }),
+  evenBanned,
+)
+answer(
+  logOut,
+  ({ user, token }) => {
+    goOffline(user.id)
+    signOut(token)
+  },
+  evenBanned,
+)
 
 // Also told by phones that nobody is signed in on.
 const open = { open: true }

@@ -12,7 +12,7 @@ import { forgetNotAgePass, setNotAge } from '../../../src/api/mineSettings'
 import { checkOld } from '../../../src/api/wallet'
 import { answer, refuse } from '../../answer'
 import { isMobile } from '../../checks'
-import { accountByPhone, remove, type Account } from '../../world/account/accounts'
+import { accountByPhone, endLogins, remove, type Account } from '../../world/account/accounts'
 import { obstacleToLeaving } from '../../world/account/leaving'
 import {
   isPass,
@@ -51,13 +51,14 @@ answer(beforeGetCode, ({ user, body, header }) =>
   verdict(moveFailure(user, header('accessToken'), body.phone)),
 )
 
-answer(phoneChange, ({ user, body, header }) => {
+answer(phoneChange, ({ user, body, header, token }) => {
   const pass = header('accessToken')
   const failure = moveFailure(user, pass, body.phone) || codeFailure(body, body.phone)
   if (!failure) {
     user.phone = body.phone
     spendCode(body.uuid)
     spendPass(pass)
+    endLogins(user, token)
   }
   return verdict(failure)
 })

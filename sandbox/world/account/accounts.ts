@@ -104,8 +104,12 @@ export function signIn(account: Account) {
 
 export const signOut = (token: string) => logins().delete(token)
 
-/** Deletes the account and ends its logins. */
-export function remove({ id }: Account) {
-  accounts().delete(id)
-  for (const [token, owner] of logins()) if (owner === id) logins().delete(token)
+/** Ends the account's logins, but for the one that is kept. */
+export function endLogins({ id }: Account, kept?: string) {
+  for (const [token, owner] of logins()) if (owner === id && token !== kept) signOut(token)
+}
+
+export function remove(account: Account) {
+  accounts().delete(account.id)
+  endLogins(account)
 }

@@ -1,17 +1,18 @@
 import { randomUUID } from 'node:crypto'
+import { accountByToken } from '../account/accounts'
 import { seeded } from '../state'
 
-/** Secrets that prove an account to a service. Each account keeps its own. */
+/** Secrets that prove an account to a service. Each login has its own, which ends with it. */
 function secrets() {
-  const owners = seeded(() => new Map<string, string>())
+  const logins = seeded(() => new Map<string, string>())
   return {
-    of(userId: string) {
-      const known = [...owners()].find(([, owner]) => owner === userId)?.[0]
+    of(login: string) {
+      const known = [...logins()].find(([, owner]) => owner === login)?.[0]
       const secret = known ?? randomUUID()
-      owners().set(secret, userId)
+      logins().set(secret, login)
       return secret
     },
-    ownerOf: (secret: unknown) => owners().get(String(secret)),
+    ownerOf: (secret: unknown) => accountByToken(logins().get(String(secret)) ?? ''),
   }
 }
 
