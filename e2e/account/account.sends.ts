@@ -3,7 +3,7 @@ import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
 import { contactsOf } from '../../sandbox/world/account/contacts.ts'
 import { bondsOf } from '../../sandbox/world/booking/students.ts'
 import { feedbackFrom } from '../../sandbox/world/mine/feedback.ts'
-import { remove } from '../../src/api/address.ts'
+import { remove, addressFor } from '../../src/api/address.ts'
 import { userCertification } from '../../src/api/certification.ts'
 import { emergencyContactSave } from '../../src/api/common.ts'
 import { feedbackSave, unbindingCoach } from '../../src/api/mine.ts'
@@ -33,7 +33,7 @@ export default {
     endpoint: remove,
     before: ['管理'],
     tap: (view) => view.getByRole('button', { name: '删除' }).last().click(),
-    kept: ({ id }) => addressesOfType(id, 0).length,
+    kept: ({ id }) => addressesOfType(id, addressFor.coach).length,
     isRepeatable: true,
     shows: '操作成功',
   },

@@ -6,6 +6,7 @@ import {
 import { protocolList } from '../../sandbox/world/account/protocols.ts'
 import { issuePass } from '../../sandbox/world/account/security.ts'
 import { versionsOf } from '../../sandbox/world/shell/versions.ts'
+import { addressFor } from '../../src/api/address.ts'
 import { fill, over, type Samples, type Step } from '../samples.ts'
 
 /** The carrier's page lies over the login. */
@@ -21,7 +22,7 @@ export default {
   'subPackages/mine/setup/protocol/detail': () => ({ id: protocolList()[0].id }),
   'subPackages/mine/setup/about/versionDetail': () => ({ id: versionsOf('')[0].id }),
   'subPackages/mine/setup/address/addAddress': (user) =>
-    addressesOfType(user.id, 0)[0] ?? saveAddress(user.id, demoParcelAddress),
+    addressesOfType(user.id, addressFor.coach)[0] ?? saveAddress(user.id, demoParcelAddress),
   'subPackages/mine/setup/phone/newPhone': (user) => ({ accessToken: issuePass(user) }),
   'subPackages/login/code': () =>
     over('subPackages/login/other', { after: [otherNumber, fill('请输入手机号', '13700007000')] }),

@@ -1,4 +1,5 @@
 import type { Locator, Page, Request } from '@playwright/test'
+import { addressFor } from '../../src/api/address.ts'
 import { courseKind } from '../../src/api/booking'
 import { doorSave, gymsiteSave } from '../../src/api/booking.ts'
 import { buildRoute } from '../../src/host/address.ts'
@@ -54,7 +55,7 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   view,
 }) => {
   test.slow()
-  const [home] = addressesOfType(demoUser.id, 0)
+  const [home] = addressesOfType(demoUser.id, addressFor.coach)
   removeAddress(demoUser.id, home.id)
   const orders = count(page, doorSave.path)
   const toast = page.locator('.toast')

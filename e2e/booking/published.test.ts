@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import dayjs from 'dayjs'
+import { addressFor } from '../../src/api/address.ts'
 import { male } from '../../src/api/model.ts'
 import { saveDoorOrders, saveFieldOrders, saveOnlineOrders } from '../../src/api/order.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
@@ -190,7 +191,7 @@ test('a lesson at home is published once, when nothing is missing any more', asy
   test.slow()
   const orders = sentTo(page, saveDoorOrders)
   const user = Object.assign(userWith(), { isRealName: 0 })
-  const [home] = addressesOfType(user.id, 0)
+  const [home] = addressesOfType(user.id, addressFor.coach)
   const time = view.getByRole('button', { name: '预约时间' })
   await phone.signIn()
   await phone.open('/subPackages/order/orders/door')

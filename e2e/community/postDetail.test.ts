@@ -5,6 +5,7 @@ import { isFollowing } from '../../sandbox/world/community/follows.ts'
 import { setLiked } from '../../sandbox/world/community/likes.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { publish } from '../../sandbox/world/community/posts.ts'
+import { seenBy } from '../../src/api/model.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { expect, tap, test } from '../phone.ts'
 
@@ -79,7 +80,7 @@ test('a post for followers is hidden from a stranger, also by its id, until they
   view,
   phone,
 }) => {
-  const { id } = publish(userWith().id, { content: '只说给粉丝听', visibility: 2 })
+  const { id } = publish(userWith().id, { content: '只说给粉丝听', visibility: seenBy.followers })
   await signInNewcomer(phone)
   await phone.open('/pages/community/index')
   await expect(view.getByRole('article')).toHaveCount(20)

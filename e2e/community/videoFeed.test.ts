@@ -6,6 +6,7 @@ import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
 import { postView } from '../../sandbox/world/community/views.ts'
 import { likeInsert, squareVideoList } from '../../src/api/community.ts'
+import { seenBy } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
@@ -245,7 +246,7 @@ test('a feed that did not arrive can be asked for again, and a hidden video stay
   phone,
 }) => {
   control.next(squareVideoList, { status: 500 })
-  await open(phone, post({ ...clip, visibility: 2 }, '柠檬气泡水').id)
+  await open(phone, post({ ...clip, visibility: seenBy.followers }, '柠檬气泡水').id)
   await tap(view, '重新加载')
   await expect(view.getByText('视频不存在或已被删除')).toBeVisible()
 })

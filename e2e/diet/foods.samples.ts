@@ -1,5 +1,6 @@
 import { dietDay, haveBreakfast } from '../../sandbox/world/diet/diary.ts'
 import { foodNamed } from '../../sandbox/world/diet/foods.ts'
+import { mealType } from '../../src/api/food.ts'
 import type { Samples } from '../samples.ts'
 
 const idOf = (name: string) => foodNamed(name).rows[0].id
@@ -9,7 +10,7 @@ export default {
     haveBreakfast()
     return {}
   },
-  'subPackages/food/addFood': () => ({ type: 1, dateTime: dietDay() }),
+  'subPackages/food/addFood': () => ({ type: mealType.lunch, dateTime: dietDay() }),
   'subPackages/food/foodDetail': () => ({ name: '番茄炒蛋' }),
   'subPackages/food/searchFoodDetail': () => ({ foodId: idOf('三文鱼') }),
   'subPackages/food/foodCompare': () => ({ name: '米饭', id: idOf('米饭') }),

@@ -3,6 +3,7 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { moodsOf, publishMood } from '../../sandbox/world/notes/moods.ts'
 import { takeNote, throwNote } from '../../sandbox/world/notes/pool.ts'
 import { connectUser, publishNotes } from '../../src/api/driftNotes.ts'
+import { seenBy } from '../../src/api/model.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { doubleTap } from '../finger.ts'
 import { holdToTalk, recorded } from '../messages/chat.ts'
@@ -150,7 +151,7 @@ test('the author unfolds, pins, hides and deletes', async ({ page, phone, view }
 test('no note is skipped after one was unpinned and one deleted', async ({ page, phone, view }) => {
   const author = newUser('13900000001', '安安')
   for (let n = 0; n < 22; n++)
-    publishMood(author.id, { content: `第${n}条`, medium: [], visibility: 1 })
+    publishMood(author.id, { content: `第${n}条`, medium: [], visibility: seenBy.everyone })
   moodsOf(author.id, author.id).at(-1)!.isPinned = true
   await phone.signIn(author.phone)
   await phone.open(home)

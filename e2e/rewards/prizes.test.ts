@@ -2,6 +2,7 @@ import { givePrize, handlePrize } from '../../sandbox/control/rewards/prizes.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
 import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
 import { destinationOf } from '../../sandbox/world/rewards/prizes.ts'
+import { addressFor } from '../../src/api/address.ts'
 import { getAwardReceive } from '../../src/api/mine.ts'
 import { male } from '../../src/api/model.ts'
 import { drag } from '../finger.ts'
@@ -74,6 +75,6 @@ test('a user without addresses enters one, which a second try does not save twic
   await expect(page.getByText('兑换成功')).toBeVisible()
 
   const entered = { realName: '周一鸣', name: '上海市  黄浦区', city: '上海市', isDefault: 1 }
-  expect(addressesOfType(won.userId, 1)).toMatchObject([entered])
+  expect(addressesOfType(won.userId, addressFor.parcels)).toMatchObject([entered])
   expect(destinationOf(won)).toMatchObject(entered)
 })

@@ -8,6 +8,7 @@ import {
 } from '../../sandbox/world/account/addresses.ts'
 import { bookEnergy, energyOf } from '../../sandbox/world/rewards/energy.ts'
 import { goodsOf } from '../../sandbox/world/rewards/goods.ts'
+import { addressFor } from '../../src/api/address.ts'
 import * as api from '../../src/api/energyStore.ts'
 import { doubleTap } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -21,7 +22,7 @@ async function startExchange(view: Locator) {
 }
 
 test('an exchange, from the shop window to the confirmed parcel', async ({ page, phone, view }) => {
-  const [home] = addressesOfType(demoUser.id, 1)
+  const [home] = addressesOfType(demoUser.id, addressFor.parcels)
   const before = energyOf(demoUser.id)
   await phone.signIn()
   await phone.open(`/${store}/productList`)
@@ -134,7 +135,7 @@ test('without an address the phone tells the region, and nothing is ordered', as
   phone,
   view,
 }) => {
-  const [home] = addressesOfType(demoUser.id, 1)
+  const [home] = addressesOfType(demoUser.id, addressFor.parcels)
   removeAddress(demoUser.id, home.id)
   await phone.signIn()
   await phone.open(`/${store}/productDetail?id=${goodsOf('roller').id}`)
@@ -183,7 +184,7 @@ test('who goes back before there is an order pays for none, and later hears how 
 })
 
 test('the settlement shows the address as it was changed from there', async ({ phone, view }) => {
-  const [home] = addressesOfType(demoUser.id, 1)
+  const [home] = addressesOfType(demoUser.id, addressFor.parcels)
   await phone.signIn()
   await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
   await tap(view, '送至')

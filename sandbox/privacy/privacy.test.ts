@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, it, vi } from 'vitest'
+import { addressFor } from '../../src/api/address'
 import { answered } from '../answer'
 import { reset } from '../control'
 import { ask } from '../shapes/ask'
@@ -60,7 +61,12 @@ it('tells a stranger no number or address of the owner, whatever is asked about'
   addContact(user, contact)
   const [live] = classesOnAir()
   enter(live, owner)
-  const secrets = [user.phone, user.idCard!, contact.mobile, addressesOfType(owner, 0)[0].detail]
+  const secrets = [
+    user.phone,
+    user.idCard!,
+    contact.mobile,
+    addressesOfType(owner, addressFor.coach)[0].detail,
+  ]
   const evaluated = ordersOf(owner).find(({ stage }) => stage === 'evaluated')!
   const [[post], [circle]] = [postsOf(owner, stranger.id), circlesOf(owner)]
   const things = [owner, post.id, circle.id, live.id, evaluated.coach!.id]

@@ -1,8 +1,9 @@
 import { get, getOnce, postOnce } from './endpoint'
 import type { PageResult, Position } from './model'
 
-/** 0 where a coach comes to, 1 where parcels go. */
-export type AddressType = 0 | 1
+/** Whom it leads to the user. */
+export const addressFor = { coach: 0, parcels: 1 } as const
+export type AddressType = (typeof addressFor)[keyof typeof addressFor]
 
 export interface Address extends Position {
   id: string

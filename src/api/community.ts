@@ -1,14 +1,11 @@
 import type { CircleInfo } from './circle'
 import { get, post, postOnce } from './endpoint'
-import type { Numeric, PageQuery, PageResult, Role, Sex } from './model'
+import type { Numeric, PageQuery, PageResult, Role, Sex, Visibility } from './model'
 import type { ProjectType, SportPost } from './sport'
 
 /** What a post shows: `circle` a shared one, `course` a finished training course. */
 export const postCategory = { pictures: 0, video: 1, workout: 2, circle: 3, course: 4 } as const
 export type DiaryCategory = (typeof postCategory)[keyof typeof postCategory]
-
-/** Who sees a post: 1 everyone, 2 the author's followers, 0 only the author. */
-export type Visibility = 0 | 1 | 2
 
 /** A post. */
 export interface DiaryPost {
@@ -206,8 +203,9 @@ export interface PersonalHomepage {
   pairLinkRight?: boolean
 }
 
-/** The words on a shared card: 2 an action, 3 an invitation, 5 a post, 7 a circle. */
-export type ShareScriptCategory = 2 | 3 | 5 | 7
+/** What a shared card is about, which has its own words. */
+export const shareScript = { action: 2, invitation: 3, post: 5, circle: 7 } as const
+export type ShareScriptCategory = (typeof shareScript)[keyof typeof shareScript]
 
 export interface ShareScript {
   content?: string | null

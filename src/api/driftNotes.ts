@@ -1,6 +1,6 @@
 /** Drift notes and their chats, mood notes and who follows them, and the paid rights. */
 import { get, post, postOnce } from './endpoint'
-import type { Flag, Numeric, PageQuery, PageResult, Sex, UsageEvent } from './model'
+import type { Flag, Numeric, PageQuery, PageResult, Sex, UsageEvent, Visibility } from './model'
 
 /** Coach booking, drift notes, partner matching. */
 export type RightCode = 'sorvek_user' | 'dong_dong' | 'pair_link'
@@ -107,15 +107,12 @@ export interface MoodNoteMedium {
   noteId?: string
 }
 
-/** 1 everyone, 2 followers, 0 only the author. */
-export type MoodNoteVisibility = 0 | 1 | 2
-
 export interface MoodNote {
   id: string
   userId: string
   content: string
   medium: MoodNoteMedium[]
-  visibility: MoodNoteVisibility
+  visibility: Visibility
   /** "yyyy-mm-dd hh:MM:ss" */
   createTime: string
   isPinned: boolean
@@ -255,7 +252,7 @@ export const likeNotes = postOnce<{ id: string }, void>('/qen-user/v2/api/mood_n
 export const delNotes = postOnce<{ id: string }, void>('/qen-user/v2/api/mood_notes/del')
 
 /** Chooses who sees a mood note. */
-export const editNotes = post<{ id: string; visibility: MoodNoteVisibility }, void>(
+export const editNotes = post<{ id: string; visibility: Visibility }, void>(
   '/qen-user/v2/api/mood_notes/visibility',
 )
 

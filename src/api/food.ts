@@ -2,8 +2,8 @@
 import { get, post, postOnce } from './endpoint'
 import type { Numeric, PageQuery, PageResult } from './model'
 
-/** 0 breakfast, 1 lunch, 2 dinner, 3 in between. */
-export type MealType = 0 | 1 | 2 | 3
+export const mealType = { breakfast: 0, lunch: 1, dinner: 2, extra: 3 } as const
+export type MealType = (typeof mealType)[keyof typeof mealType]
 
 /** A food in one of its units. */
 export interface FoodItem {

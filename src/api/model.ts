@@ -29,6 +29,10 @@ export const male = 1 as const
 export const female = 2 as const
 export type Sex = typeof male | typeof female
 
+/** Who sees what somebody wrote. */
+export const seenBy = { author: 0, everyone: 1, followers: 2 } as const
+export type Visibility = (typeof seenBy)[keyof typeof seenBy]
+
 /** A user of this app, or a coach. */
 export const role = { user: 1, coach: 2 } as const
 export type Role = (typeof role)[keyof typeof role]

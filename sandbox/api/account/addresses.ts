@@ -1,4 +1,11 @@
-import { defaultAd, getList, remove, submit, type AddressType } from '../../../src/api/address'
+import {
+  defaultAd,
+  getList,
+  remove,
+  submit,
+  addressFor,
+  type AddressType,
+} from '../../../src/api/address'
 import { answer, page, refuse } from '../../answer'
 import {
   addressesOfType,
@@ -19,7 +26,8 @@ answer(submit, ({ body, user }) => {
   if (!body.detail || !/^\d{6}$/.test(body.cityCode) || !pointIn(body)) {
     refuse('请填写完整的地址')
   }
-  if (type === 1 && !(body.realName && body.phone)) refuse('请填写收货人和手机号码')
+  if (type === addressFor.parcels && !(body.realName && body.phone))
+    refuse('请填写收货人和手机号码')
   const isDefault = Number(body.isDefault) === 0 ? 0 : 1
   const saved = saveAddress(user.id, { ...body, type, isDefault })
   return { id: saved?.id ?? refuse(gone) }

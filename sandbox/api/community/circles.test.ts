@@ -9,6 +9,7 @@ import {
   diaryqList,
 } from '../../../src/api/community'
 import { groupList } from '../../../src/api/message'
+import { seenBy } from '../../../src/api/model'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
@@ -174,7 +175,7 @@ describe('rights', () => {
 })
 
 it('shows the members’ posts as visible as they are elsewhere', async () => {
-  const hidden = publish(demoUser.id, { visibility: 2 })
+  const hidden = publish(demoUser.id, { visibility: seenBy.followers })
   const shared = await api.diaryDazi({ daziId }, once)
   expect(shared).toMatchObject({ category: 3, list: circle.pictures })
   await joinAsOther()

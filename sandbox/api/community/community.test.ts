@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import * as api from '../../../src/api/community'
+import { seenBy } from '../../../src/api/model'
 import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { demoUser, register, remove } from '../../world/account/accounts'
@@ -36,10 +37,10 @@ beforeEach(reset)
 
 describe('visibility', () => {
   it.each([
-    { visibility: 1, follows: false, seen: true },
-    { visibility: 2, follows: false, seen: false },
-    { visibility: 2, follows: true, seen: true },
-    { visibility: 0, follows: true, seen: false },
+    { visibility: seenBy.everyone, follows: false, seen: true },
+    { visibility: seenBy.followers, follows: false, seen: false },
+    { visibility: seenBy.followers, follows: true, seen: true },
+    { visibility: seenBy.author, follows: true, seen: false },
   ] as const)('holds on every way to a post: %o', async ({ visibility, follows, seen }) => {
     const { id } = publish(demoUser.id, { content: '悄悄话', cityCode: '310104' })
     callAs(demo)
@@ -73,7 +74,7 @@ it('lets only the author change a post, and only the writer or the author remove
   const [comment] = await threads(id)
   await expect(api.diaryRemove({ id }, once)).rejects.toThrow('自己的动态')
   await expect(api.diaryPin({ id }, once)).rejects.toThrow('自己的动态')
-  await expect(api.diaryVisibility({ id, visibility: 0 })).rejects.toThrow('自己的动态')
+  await expect(api.diaryVisibility({ id, visibility: seenBy.author })).rejects.toThrow('自己的动态')
 
   callAs(verified('13900000002').phone)
   await expect(api.removeOne({ id: comment.id }, once)).rejects.toThrow('自己的评论')

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { addressFor } from '../../../src/api/address'
 import * as booking from '../../../src/api/booking'
 import type { CourseInfo } from '../../../src/api/booking'
 import { mobilePay, mobilePayOrder, payOrderCheck, toPay, type PayInfo } from '../../../src/api/pay'
@@ -53,7 +54,7 @@ const save = {
       {
         ...idle,
         ...home,
-        userAddressId: addressesOfType(demoUser.id, 0)[0].id,
+        userAddressId: addressesOfType(demoUser.id, addressFor.coach)[0].id,
         ...place,
         coachId,
         couponId,

@@ -4,7 +4,7 @@ import { isKnown } from '../../../artwork/index'
 import { userInfoByAuth } from '../../../src/api/account'
 import { achievementDetail, achievementOwn, achievementOwnList } from '../../../src/api/achievement'
 import { signIn } from '../../../src/api/energy'
-import { foodRecipeSave } from '../../../src/api/food'
+import { foodRecipeSave, mealType } from '../../../src/api/food'
 import { statistics } from '../../../src/api/mineSettings'
 import { updateStepTotal } from '../../../src/api/sport'
 import { outdoorRun, treadmill, ride, hike } from '../../../src/api/sports'
@@ -76,7 +76,7 @@ const eat = (addTime = dateOf()) =>
   foodRecipeSave(
     {
       addTime,
-      dietaryType: 0,
+      dietaryType: mealType.breakfast,
       foods: [{ foodId: foodNamed('苹果').rows[0].id, quantity: 100, units: '100克' }],
     },
     once,

@@ -13,6 +13,7 @@ import {
   prizeDraw,
   signIn,
 } from '../../../src/api/energy'
+import { mealType } from '../../../src/api/food'
 import { getScheduleApi } from '../../../src/api/home'
 import { getLevel, getRank } from '../../../src/api/level'
 import { registerDraw } from '../../../src/api/registerDraw'
@@ -92,7 +93,7 @@ it.each<[string, () => unknown, number[]]>([
   ['a run too short to keep', () => addWorkout({ km: 0.05 }, phone), []],
   ['enough steps', () => reportSteps(me(), 6000), [10]],
   ['too few steps', () => reportSteps(me(), 5999), []],
-  ['a meal', () => record(me(), dietDay(), 0, apple()), [7]],
+  ['a meal', () => record(me(), dietDay(), mealType.breakfast, apple()), [7]],
   ['a post', () => publish(me(), { content: '早' }), [8]],
   ['a video', () => publish(me(), { category: postCategory.video }), [8, 4]],
   ['a course', () => countTraining(me(), seededCourse('晨间唤醒操')), [18]],

@@ -1,5 +1,6 @@
 import { accountRemove, changeCheck, genSig, passwordReset } from '../../../src/api/account'
 import * as address from '../../../src/api/address'
+import { addressFor } from '../../../src/api/address'
 import { emergencyContactRemove, emergencyContactUpdate } from '../../../src/api/common'
 import * as mine from '../../../src/api/mine'
 import { forgetNotAgePass } from '../../../src/api/mineSettings'
@@ -12,7 +13,7 @@ import { actionsCollectedBy } from '../../world/mine/collections'
 import { feedbackFrom } from '../../world/mine/feedback'
 import { owner, row } from '../row'
 
-const office = () => addressesOfType(owner, 0)[1]
+const office = () => addressesOfType(owner, addressFor.coach)[1]
 
 function contact() {
   addContact(userWith(), { name: '苏妈妈', mobile: '13700002222' })

@@ -1,3 +1,4 @@
+import { addressFor } from '../../../src/api/address'
 import * as api from '../../../src/api/booking'
 import { saveDoorOrders } from '../../../src/api/order'
 import { addressesOfType, saveAddress } from '../../world/account/addresses'
@@ -44,7 +45,7 @@ function order(name: CourseName, using: 'coupon' | 'card' | 'address' | 'coupon 
     roomId: room?.id,
     couponId: coupon?.id,
     measuredCardNo: using === 'card' ? cardsOf(owner)[0].cardNo : null,
-    userAddressId: using === 'address' ? addressesOfType(owner, 0)[0].id : undefined,
+    userAddressId: using === 'address' ? addressesOfType(owner, addressFor.coach)[0].id : undefined,
   }
 }
 
@@ -52,7 +53,12 @@ function order(name: CourseName, using: 'coupon' | 'card' | 'address' | 'coupon 
 const ownDoor = (name: CourseName, using: 'coupon' | 'card') => () => (asker: string) => {
   const sent = order(name, using)
   const { latitude, longitude } = sent
-  const door = { ...addressesOfType(owner, 0)[0], id: undefined, latitude, longitude }
+  const door = {
+    ...addressesOfType(owner, addressFor.coach)[0],
+    id: undefined,
+    latitude,
+    longitude,
+  }
   return { ...sent, userAddressId: saveAddress(asker, door)!.id }
 }
 

@@ -2,6 +2,7 @@ import { postCategory } from '../../../src/api/community'
 import * as circle from '../../../src/api/circle'
 import * as api from '../../../src/api/community'
 import { groupList } from '../../../src/api/message'
+import { seenBy } from '../../../src/api/model'
 import { announce, found, join } from '../../world/community/circleLife'
 import { allCircles, clockIn } from '../../world/community/circles'
 import { addComment } from '../../world/community/comments'
@@ -25,7 +26,7 @@ function post(draft: PostDraft = {}) {
   const commentId = addComment(owner, made.id, secret).id
   return { id: made.id, diaryId: made.id, commentId }
 }
-const hiddenPost = () => post({ visibility: 0 })
+const hiddenPost = () => post({ visibility: seenBy.author })
 
 /** The owner's, behind a code, with one more member. */
 function ownCircle() {
@@ -38,7 +39,7 @@ function ownCircle() {
 
 export const rows = [
   row(api.diaryDetail, hiddenPost),
-  row(api.diaryDetail, () => post({ visibility: 2 })),
+  row(api.diaryDetail, () => post({ visibility: seenBy.followers })),
   row(api.commentList, hiddenPost),
   row(api.queryByDiaryId, hiddenPost),
   row(api.squareVideoList, hiddenPost),
@@ -50,7 +51,7 @@ export const rows = [
   row(api.likeInsert, () => ({ diaryId: hiddenPost().commentId, category: 0 as const })),
   row(api.collectionsaveOrDelete, hiddenPost),
   row(api.diaryPin, post),
-  row(api.diaryVisibility, () => ({ ...post(), visibility: 0 as const })),
+  row(api.diaryVisibility, () => ({ ...post(), visibility: seenBy.author })),
   row(api.diaryRemove, post),
   row(api.removeOne, () => ({ id: post().commentId })),
   row(api.diarySave, () => ({ category: 2 as const, recordId: workoutsOf(owner)[0].id })),

@@ -1,4 +1,5 @@
 import * as api from '../../../src/api/driftNotes'
+import { seenBy, type Visibility } from '../../../src/api/model'
 import { publishMood } from '../../world/notes/moods'
 import { groupOf, pairsOf } from '../../world/notes/pairs'
 import { owner, row } from '../row'
@@ -10,11 +11,11 @@ function pair() {
 }
 
 const secret = '只写给自己看'
-const mood = (visibility: api.MoodNoteVisibility) => () => ({
+const mood = (visibility: Visibility) => () => ({
   id: publishMood(owner, { content: secret, medium: [], visibility }).id,
   uid: owner,
 })
-const [hidden, open, forFans] = [mood(0), mood(1), mood(2)]
+const [hidden, open, forFans] = [mood(seenBy.author), mood(seenBy.everyone), mood(seenBy.followers)]
 
 export const rows = [
   row(api.ddGroup, pair),

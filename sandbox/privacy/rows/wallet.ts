@@ -1,3 +1,4 @@
+import { addressFor } from '../../../src/api/address'
 import { signIn } from '../../../src/api/energy'
 import * as store from '../../../src/api/energyStore'
 import * as mine from '../../../src/api/mine'
@@ -52,7 +53,7 @@ function guardian() {
 
 const shipped = () => storeOrdersOf(owner).find(({ stage }) => stage === 'shipped')!
 const prize = () => winsOf(owner).find((won) => awaits(won, 'claimed'))!
-const addressId = () => addressesOfType(owner, 1)[0].id
+const addressId = () => addressesOfType(owner, addressFor.parcels)[0].id
 
 export const rows = [
   row(api.authInfo, consent),

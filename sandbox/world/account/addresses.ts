@@ -1,4 +1,4 @@
-import type { Address, AddressType } from '../../../src/api/address'
+import { addressFor, type Address, type AddressType } from '../../../src/api/address'
 import { refuse } from '../../answer'
 import { demoUser } from './accounts'
 import { newId, seeded } from '../state'
@@ -32,14 +32,14 @@ const receiver = { realName: '苏小满', phone: demoUser.phone }
 export const demoParcelAddress: Omit<Address, 'id'> = {
   ...home,
   ...receiver,
-  type: 1,
+  type: addressFor.parcels,
   detail: '梧桐里小区6号楼 1203室',
   isDefault: 0,
 }
 
 const demoAddresses = (): Address[] => [
-  { ...home, id: newId(), type: 0, detail: '6号楼 1203室', isDefault: 0 },
-  { ...office, id: newId(), type: 0, detail: 'B座 18楼', isDefault: 1 },
+  { ...home, id: newId(), type: addressFor.coach, detail: '6号楼 1203室', isDefault: 0 },
+  { ...office, id: newId(), type: addressFor.coach, detail: 'B座 18楼', isDefault: 1 },
   { ...demoParcelAddress, id: newId() },
 ]
 
@@ -49,7 +49,7 @@ export const addressesOfType = (userId: string, type: AddressType) =>
   addressesOf(userId).filter((address) => address.type === type)
 
 export const parcelAddressOf = (userId: string, id: string) =>
-  addressesOfType(userId, 1).find((address) => address.id === id) ??
+  addressesOfType(userId, addressFor.parcels).find((address) => address.id === id) ??
   refuse('收货地址不存在或已删除')
 
 /** Keeps an address, a new one without `id`. Undefined when the user has no address with this id. */

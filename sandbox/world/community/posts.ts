@@ -1,9 +1,5 @@
-import {
-  postCategory,
-  type DiaryCategory,
-  type PostWorkout,
-  type Visibility,
-} from '../../../src/api/community'
+import { postCategory, type DiaryCategory, type PostWorkout } from '../../../src/api/community'
+import { seenBy, type Visibility } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { isBlocked } from '../account/blocks'
 import { reportTask } from '../rewards/reports'
@@ -48,8 +44,8 @@ const posts = seeded(earlierPosts)
 export const allPosts = () => posts().filter(({ authorId }) => exists(authorId))
 
 export function maySee(viewerId: string, { authorId, visibility }: Post) {
-  if (viewerId === authorId || visibility === 1) return true
-  return visibility === 2 && isFollowing(viewerId, authorId)
+  if (viewerId === authorId || visibility === seenBy.everyone) return true
+  return visibility === seenBy.followers && isFollowing(viewerId, authorId)
 }
 
 /** The newest first. Every list of posts is taken from here. */
@@ -93,7 +89,7 @@ export function publish(authorId: string, draft: PostDraft) {
     cityCode: '',
     cityName: '',
     address: '',
-    visibility: 1,
+    visibility: seenBy.everyone,
     pinned: false,
     ...draft,
     id: newId(),

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeEach, expect, it } from 'vitest'
 import { dishes } from '../../../artwork/world/food'
+import { mealType } from '../../../src/api/food'
 import { demoUser, register, userWith } from '../account/accounts'
 import { resetWorld } from '../state'
 import { balanceOf, dietWeekOf } from './balance'
@@ -42,7 +43,7 @@ it.each([
   ['2026-03-01', { ...helping('米饭', 1), foodId: '7' }],
 ])('records nothing of a meal on %s with %o', (day, wrong) => {
   const { id } = newcomer()
-  expect(() => record(id, day, 0, [helping('苹果', 100), wrong])).toThrow()
+  expect(() => record(id, day, mealType.breakfast, [helping('苹果', 100), wrong])).toThrow()
   expect(recordedDays(id)).toEqual([])
 })
 
@@ -55,7 +56,7 @@ it('lets nobody change or delete an entry of somebody else', () => {
 it('goes below 0 on a day of plenty, and counts a week from Monday to Sunday', () => {
   const user = newcomer()
   for (const day of ['2026-03-01', '2026-03-02', '2026-03-08', '2026-03-09'])
-    record(user.id, day, 2, [helping('红烧肉', 500)])
+    record(user.id, day, mealType.dinner, [helping('红烧肉', 500)])
   expect(balanceOf(user, '2026-03-02')).toEqual({ intake: 1605, diet: 2160, sport: 0, value: -555 })
   expect(dietWeekOf(user, dayjs('2026-03-02'))).toMatchObject({ foodDayCount: 2, intakeKcal: 4320 })
 })

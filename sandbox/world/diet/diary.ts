@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { MealType } from '../../../src/api/food'
+import { mealType, type MealType } from '../../../src/api/food'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { coachNamed } from '../booking/coaches'
@@ -58,7 +58,11 @@ const entries = seeded(() =>
 /** For whoever needs her breakfast of today in the diary at any hour. */
 export function haveBreakfast() {
   if (entriesOn(demoUser.id, dietDay()).length) return
-  entries().push(...served(eatenMenus[0], demoUser.id, dietDay()).filter(({ meal }) => meal === 0))
+  entries().push(
+    ...served(eatenMenus[0], demoUser.id, dietDay()).filter(
+      ({ meal }) => meal === mealType.breakfast,
+    ),
+  )
 }
 
 const advice = seeded((): Advice[] =>

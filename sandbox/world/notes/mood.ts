@@ -1,4 +1,5 @@
-import type { MoodNoteMedium, MoodNoteVisibility } from '../../../src/api/driftNotes'
+import type { MoodNoteMedium } from '../../../src/api/driftNotes'
+import { type Visibility } from '../../../src/api/model'
 import type { Words } from './note'
 
 /** A mood note: what somebody shows on their drift-note home. */
@@ -7,7 +8,7 @@ export interface Mood {
   userId: string
   content: string
   medium: MoodNoteMedium[]
-  visibility: MoodNoteVisibility
+  visibility: Visibility
   at: number
   isPinned: boolean
   /** Who likes it, and since when. */

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import { seenBy } from '../../../src/api/model'
 import { reset } from '../../control'
 import { demoUser, register, remove, userWith } from '../account/accounts'
 import { isFollowing } from '../community/follows'
@@ -21,7 +22,7 @@ const write = (content: string, visibility: 0 | 1 | 2 = 1) =>
 
 describe('mood notes', () => {
   it('are for followers, not for those whom the author follows', () => {
-    const { id } = write('粉丝', 2)
+    const { id } = write('粉丝', seenBy.followers)
     toggleFollow(author, stranger)
     expect(moodsOf(author, fan)).toHaveLength(1)
     expect(moodsOf(author, stranger)).toEqual([])

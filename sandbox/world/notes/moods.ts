@@ -1,4 +1,5 @@
 import type { MoodNote, MoodNoteMedium } from '../../../src/api/driftNotes'
+import { seenBy } from '../../../src/api/model'
 import { refuse } from '../../answer'
 import { isStored } from '../../storage'
 import { exists } from '../community/people'
@@ -12,7 +13,9 @@ import { earlierMoods } from './seeds/moods'
 const moods = seeded(() => new Map(earlierMoods().map((mood) => [mood.id, mood])))
 
 const isSeenBy = ({ userId, visibility }: Mood, viewerId: string) =>
-  userId === viewerId || visibility === 1 || (visibility === 2 && follows(viewerId, userId))
+  userId === viewerId ||
+  visibility === seenBy.everyone ||
+  (visibility === seenBy.followers && follows(viewerId, userId))
 
 /** What a viewer may see of somebody's: the pinned ones, then the others, each the latest first. */
 export const moodsOf = (userId: string, viewerId: string) =>
@@ -55,7 +58,11 @@ export function publishMood(userId: string, { content, medium, visibility }: Dra
 
 /** A note that was thrown stands on its writer's home too. */
 export const showOnHome = (note: Note) =>
-  keep(note.userId, { content: note.txtMsg ?? '', medium: mediaOf(note), visibility: 1 })
+  keep(note.userId, {
+    content: note.txtMsg ?? '',
+    medium: mediaOf(note),
+    visibility: seenBy.everyone,
+  })
 
 export const removeMood = (userId: string, id: string) =>
   void moods().delete(ownMood(userId, id).id)

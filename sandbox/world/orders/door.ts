@@ -1,3 +1,4 @@
+import { addressFor } from '../../../src/api/address'
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
 import { addressesOfType } from '../account/addresses'
@@ -35,7 +36,7 @@ export interface DoorWish {
 
 export function doorOf(userId: string, wish: DoorWish): Door {
   const { addressId, hasLift = false, equipmentIds = [] } = wish
-  const saved = addressesOfType(userId, 0).find(({ id }) => id === addressId)
+  const saved = addressesOfType(userId, addressFor.coach).find(({ id }) => id === addressId)
   if (addressId && !saved) refuse('上门地址不存在，请重新选择')
   const place = saved ? pointIn(saved) : wish.place
   const { name = '', phone = '' } = accountById(userId) ?? {}
@@ -51,7 +52,7 @@ export function doorOf(userId: string, wish: DoorWish): Door {
 
 /** The user's default address, or a believable one for whoever has none. */
 export function homeOf(userId: string) {
-  const saved = addressesOfType(userId, 0).find(({ isDefault }) => isDefault === 0)
+  const saved = addressesOfType(userId, addressFor.coach).find(({ isDefault }) => isDefault === 0)
   return doorOf(userId, {
     place: { latitude: 31.2304, longitude: 121.4737 },
     addressId: saved?.id,

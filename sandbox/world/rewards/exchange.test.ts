@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
+import { addressFor } from '../../../src/api/address'
 import { cancel, deliver, ship } from '../../control/rewards/storeOrders'
 import { demoUser, register } from '../account/accounts'
 import { addressesOfType } from '../account/addresses'
@@ -16,7 +17,11 @@ beforeEach(resetWorld)
 function order(key: GoodsKey, goodsNum: number | string, changes = {}, userId = me) {
   const goods = goodsOf(key)
   const asked = { goodsId: goods.id, goodsNum, goodsSpecValue: JSON.stringify(firstSpecs(goods)) }
-  return placeStoreOrder(userId, { ...asked, ...changes }, addressesOfType(me, 1)[0].id)
+  return placeStoreOrder(
+    userId,
+    { ...asked, ...changes },
+    addressesOfType(me, addressFor.parcels)[0].id,
+  )
 }
 
 test('an order is listed once it is paid, paid once, and refunded once', () => {

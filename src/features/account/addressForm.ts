@@ -1,4 +1,4 @@
-import { getList, submit, type Address, type AddressType } from '@/api/address'
+import { getList, submit, addressFor, type Address, type AddressType } from '@/api/address'
 import { isMobile } from '@/common/checks'
 import type { Region } from '@/common/regeocode'
 import { answered } from '@/host/failure'
@@ -32,7 +32,7 @@ export function addressFaults(
   type: AddressType,
   withoutPlace: string,
 ): Partial<AddressForm> {
-  const ofParcels = type === 1 && {
+  const ofParcels = type === addressFor.parcels && {
     realName: !realName.trim() && '请输入收货人姓名',
     phone: (!phone && '请输入手机号码') || (!isMobile(phone) && '手机号码不正确'),
   }

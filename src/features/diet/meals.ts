@@ -1,11 +1,11 @@
-import type { DietDay, MealType } from '@/api/food'
+import { mealType, type DietDay, type MealType } from '@/api/food'
 
 /** In the order of `MealType`. */
 export const meals = [
-  { type: 0, field: 'breakfast', name: '早餐', usage: 'diet_record_breakfast' },
-  { type: 1, field: 'lunch', name: '午餐', usage: 'diet_record_lunch' },
-  { type: 2, field: 'dinner', name: '晚餐', usage: 'diet_record_dinner' },
-  { type: 3, field: 'extraMeal', name: '加餐', usage: 'diet_record_extra' },
+  { type: mealType.breakfast, field: 'breakfast', name: '早餐', usage: 'diet_record_breakfast' },
+  { type: mealType.lunch, field: 'lunch', name: '午餐', usage: 'diet_record_lunch' },
+  { type: mealType.dinner, field: 'dinner', name: '晚餐', usage: 'diet_record_dinner' },
+  { type: mealType.extra, field: 'extraMeal', name: '加餐', usage: 'diet_record_extra' },
 ] as const satisfies { type: MealType; field: keyof DietDay; name: string; usage: string }[]
 
 export const mealTypes = meals.map(({ type }) => type)

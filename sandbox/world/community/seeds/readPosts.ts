@@ -1,4 +1,5 @@
-import { postCategory, type Visibility } from '../../../../src/api/community'
+import { postCategory } from '../../../../src/api/community'
+import { seenBy, type Visibility } from '../../../../src/api/model'
 import { districts } from '../../shell/regions'
 import { postedWorkoutOf } from '../../sport/seeds'
 import { postViewOf } from '../../sport/views'
@@ -42,7 +43,7 @@ function placeOf(authorId: string, address: string) {
   return { cityCode, cityName: city || province, address }
 }
 
-const audiences: Record<string, Visibility> = { 粉丝: 2, 自己: 0 }
+const audiences: Record<string, Visibility> = { 粉丝: seenBy.followers, 自己: seenBy.author }
 
 /** When the n-th of some reactions came: in the first hours after the post, and before now. */
 const reactionTime = (postAt: number, place: number, count: number) =>
@@ -100,7 +101,7 @@ export function earlierPosts(): Post[] {
         ...shown(shows, authorId),
         ...placeOf(authorId, address),
         at,
-        visibility: audiences[audience] ?? 1,
+        visibility: audiences[audience] ?? seenBy.everyone,
         pinned: false,
         likes: likesSince(at, Number(likes), turn),
         comments: [],

@@ -1,4 +1,5 @@
-import type { MoodNoteMedium, MoodNoteVisibility } from '../../../../src/api/driftNotes'
+import type { MoodNoteMedium } from '../../../../src/api/driftNotes'
+import { seenBy, type Visibility } from '../../../../src/api/model'
 import { demoUser } from '../../account/accounts'
 import { members } from '../../community/people'
 import { hour, hoursAgo, idOf, idsFrom, linesOf, pictureAt } from '../../community/seeds/seeding'
@@ -38,7 +39,7 @@ const lines = `
 80|奥森十公里|4||今天的十公里和昨天一样，这就很好
 66|柠檬气泡水|3||买了第一双跑鞋，舍不得穿`
 
-const visibilities: Record<string, MoodNoteVisibility> = { 自己: 0, 粉丝: 2 }
+const visibilities: Record<string, Visibility> = { 自己: seenBy.author, 粉丝: seenBy.followers }
 
 function mediaIn(shows: string): MoodNoteMedium[] {
   const [kind, detail, words] = shows.split(' ')
@@ -76,7 +77,7 @@ export function earlierMoods(): Mood[] {
       userId,
       content,
       medium: mediaIn(shows),
-      visibility: visibilities[mark] ?? 1,
+      visibility: visibilities[mark] ?? seenBy.everyone,
       at,
       isPinned: mark === '置顶',
       likes: likesOf(userId, at, Number(likes)),
@@ -87,7 +88,16 @@ export function earlierMoods(): Mood[] {
     const { userId, txtMsg: content = '', at } = note
     const likes = likesOf(userId, at, place % 5)
     const medium = mediaOf(note)
-    return { id: nextId(), userId, content, medium, visibility: 1, at, isPinned: false, likes }
+    return {
+      id: nextId(),
+      userId,
+      content,
+      medium,
+      visibility: seenBy.everyone,
+      at,
+      isPinned: false,
+      likes,
+    }
   })
   return [...written, ...thrown].sort((a, b) => a.at - b.at)
 }

@@ -1,12 +1,13 @@
 import { computed, type Ref } from 'vue'
-import type { Address } from '@/api/address'
+import { addressFor, type Address } from '@/api/address'
 import { getAddressListApi } from '@/api/energyStore'
 import { useReply } from '@/composables/useReply'
 import { answered } from '@/host/failure'
 import { onShow, push } from '@/host/pages'
 
 export async function parcelAddresses() {
-  return answered(await getAddressListApi({ params: { size: 99, type: 1 } })).records
+  return answered(await getAddressListApi({ params: { size: 99, type: addressFor.parcels } }))
+    .records
 }
 
 /** The list writes what is picked into the `form` that the page publishes. */

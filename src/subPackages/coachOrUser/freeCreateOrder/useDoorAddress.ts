@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { getList, type Address } from '@/api/address'
+import { getList, addressFor, type Address } from '@/api/address'
 import {
   giveDoorAddress,
   isDefault,
@@ -28,7 +28,9 @@ export function useDoorAddress(
   }
 
   const addresses = async () => {
-    const found = await getList({ params: { type: 0, size: 99 } }).catch(ignoreFailure)
+    const found = await getList({ params: { type: addressFor.coach, size: 99 } }).catch(
+      ignoreFailure,
+    )
     return (found && found.records) || []
   }
 

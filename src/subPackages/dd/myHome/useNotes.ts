@@ -7,9 +7,8 @@ import {
   otherList,
   topNotes,
   type MoodNote,
-  type MoodNoteVisibility,
 } from '@/api/driftNotes'
-import type { PageQuery } from '@/api/model'
+import { type Visibility, type PageQuery } from '@/api/model'
 import { findRecord, toggleTo } from '@/common/records'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
@@ -80,7 +79,7 @@ export function useNotes(uid: string) {
     showsVisibility.value = true
   }
 
-  const { submit: setQx } = useSubmit(async (visibility: MoodNoteVisibility) => {
+  const { submit: setQx } = useSubmit(async (visibility: Visibility) => {
     const note = chosen.value!
     await editNotes({ id: note.id, visibility })
     note.visibility = visibility

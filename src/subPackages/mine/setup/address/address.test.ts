@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { addressFor } from '@/api/address'
 import { courseKind } from '@/api/booking'
 import { setClient } from '@/api/endpoint'
 import { onAppEvent } from '@/common/events'
@@ -75,7 +76,7 @@ it.each([
   ['2026-01-31 08:30:00', ['fare', 'refresh']],
 ])('hands a picked address to the page that books, at "%s"', async (time, heard) => {
   startTime = time
-  await open({ type: 0, fromPath: 'fromOrder' })
+  await open({ type: addressFor.coach, fromPath: 'fromOrder' })
   rows()[0].click()
   await vi.waitFor(() => expect(phone.stack()).toHaveLength(2))
 
@@ -98,7 +99,7 @@ it.each([
 })
 
 it('hands the whole address to the page that sends a parcel', async () => {
-  await open({ type: 1, fromPath: 'fromEnergy' })
+  await open({ type: addressFor.parcels, fromPath: 'fromEnergy' })
   rows()[0].click()
   await vi.waitFor(() => expect(phone.stack()).toHaveLength(2))
   expect(phone.top(parcel)!.form).toMatchObject({
