@@ -3,11 +3,15 @@ import type { Context } from 'hono'
 
 export type Served = { Bindings: Partial<HttpBindings> | undefined }
 
+/** Goes with the calls of this very process, which come by no socket. */
+export const withinProcess: Served['Bindings'] = {}
+
 /**
  * Whether a call comes from this machine. The peer keeps the network out, the origin other sites
  * in this machine's browser, and the host a site whose name was pointed at this machine.
  */
 export function isFromHere({ env, req }: Context<Served>) {
+  if (env === withinProcess) return true
   const peer = env?.incoming?.socket.remoteAddress ?? ''
   const host = req.header('host') ?? ''
   const origin = req.header('origin')

@@ -1,4 +1,5 @@
 import { resolveObjectURL } from 'node:buffer'
+import { withinProcess } from './here'
 import { web } from './server'
 
 /**
@@ -9,5 +10,5 @@ export async function sandboxWire(address: string | URL | Request, options?: Req
   const url = String(address)
   // A file of the phone itself
   if (url.startsWith('blob:')) return new Response(await resolveObjectURL(url)!.arrayBuffer())
-  return web.request(url, options)
+  return web.request(url, options, withinProcess)
 }

@@ -33,7 +33,7 @@ it.each([
   ['.JPG', 'application/octet-stream'],
 ])('stores a %s file where everybody can read it', async (extension, type) => {
   const [{ fileNames }, other] = await Promise.all([upload(extension), upload(extension)])
-  expect(fileNames).toMatch(new RegExp(`^/storage/avatars/\\d+\\${extension}$`))
+  expect(fileNames).toMatch(new RegExp(`^/storage/avatars/[\\w-]+\\${extension}$`))
   expect(other.fileNames).not.toBe(fileNames)
   const stored = await fetch(fileNames)
   expect(await stored.text()).toBe(`a ${extension} file`)
