@@ -148,7 +148,11 @@ const needsTarget: Needs<object> = [
 function sender<Fields>(
   name: string,
   fill: (record: ImSendRecord & Fields) => Created,
-  { needs = [], engineFirst = false }: { needs?: Needs<Fields>; engineFirst?: boolean } = {},
+  {
+    needs = [],
+    engineFirst = false,
+    noAccount = '发送失败，请重新登录后再试',
+  }: { needs?: Needs<Fields>; engineFirst?: boolean; noAccount?: string } = {},
 ) {
   return (record: ImSendRecord & Fields, saved?: Saved, sent?: Sent) =>
     void attempt(name, () => {
@@ -157,6 +161,7 @@ function sender<Fields>(
       const message = fill(record)
       // A code: the engine refuses what it was given.
       if (typeof message === 'object') dispatch(message, record, saved, sent)
+      else if (message === undefined) toast(noAccount)
     })
 }
 
@@ -185,7 +190,6 @@ export const sendTextMessage = sender<TextFields>(
   'sendTextMessage',
   (record) => {
     const message = createMessage('createTextMessage', record, record.content)
-    if (!message) toast('createTextMessage 失败')
     if (typeof message !== 'object') return message
     const { mentionedType, userIdList = '', mentionedContent, keys, values } = record
     if (mentionedType !== undefined && mentionedType !== '') {
@@ -195,7 +199,7 @@ export const sendTextMessage = sender<TextFields>(
     if (keys && values) message.expansion = pairsOf(keys, values)
     return message
   },
-  { needs: [['content', '发送文本为空']] },
+  { needs: [['content', '发送文本为空']], noAccount: 'createTextMessage 失败' },
 )
 
 export const sendImageMessage = sender<FileFields>('sendImageMessage', (record) => {

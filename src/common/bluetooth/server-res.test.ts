@@ -17,7 +17,11 @@ vi.stubGlobal('fetch', async (url: string, { method, headers, body }: RequestIni
   const session = (headers as Record<string, string>).sessionid
   const text = body instanceof Blob ? await body.text() : (body as string)
   sent.push({ call: `${method} ${url}`, session, body: text })
-  return { status: 200, headers: new Headers(), text: async () => JSON.stringify(replies.shift() ?? '') }
+  return {
+    status: 200,
+    headers: new Headers(),
+    text: async () => JSON.stringify(replies.shift() ?? ''),
+  }
 })
 
 const keys = 'loginUrl baseUrl measurelist fatReportUrl addrelatedevice updateUserInfoUrl'
