@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
-import { thrownOut, wrongToken, type ConversationType } from '../src/host/im/message'
+import { thrownOut, wrongToken, sentState, type ConversationType } from '../src/host/im/message'
 import { onSocket } from './sockets'
 import { uploads } from './storage'
 import type { Account } from './world/account/accounts'
@@ -152,7 +152,7 @@ const messages = serve({
   answers: {
     send({ user, phone }, { message }: { message: Record<string, unknown> }) {
       const sent = chat.send(user, draftOf(message), phone)
-      return sent.sentStatus === 1 ? new Failure(refused, sent) : sent
+      return sent.sentStatus === sentState.failed ? new Failure(refused, sent) : sent
     },
     keep: ({ user, phone }, { message }: { message: Record<string, unknown> }) =>
       chat.keepUnsent(user, draftOf(message), phone),

@@ -6,6 +6,7 @@ import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { allCircles } from '../../sandbox/world/community/circles.ts'
 import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
@@ -15,12 +16,12 @@ const newest = { type: 1, sentTime: Infinity, order: 0, count: 1 } as const
 test.beforeEach(({ phone }) => phone.signIn())
 
 test('neither older rows nor new ones move what is being read', async ({ phone, view }) => {
-  const unread = countUnread(demoUser.id, [1])
+  const unread = countUnread(demoUser.id, [chatKind.private])
   for (let line = 1; line <= 25; line++) write('text', `第${line}句`)
   await phone.open(chatWith(lin))
   const line = (number: number) => view.getByText(`第${number}句`, { exact: true })
   await expect(line(25)).toBeInViewport()
-  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(unread)
+  await expect.poll(() => countUnread(demoUser.id, [chatKind.private])).toBe(unread)
 
   // The place is noted before the list can ask for more.
   const count = await rowsOf(view).count()
@@ -83,10 +84,10 @@ test('a chat whose other side didn’t load offers to try again', async ({ phone
   expect(JSON.parse(userInfo!.extra!).targetUser).toMatchObject({ appRole: role.user })
   write('text', '在的', { from: friend.id })
   await expect(view.getByText('在的')).toBeVisible()
-  expect(countUnread(demoUser.id, [1])).toBe(1)
+  expect(countUnread(demoUser.id, [chatKind.private])).toBe(1)
 
   await tap(view, '消息没有加载出来，点击重试')
-  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(0)
+  await expect.poll(() => countUnread(demoUser.id, [chatKind.private])).toBe(0)
   await expect(rowsOf(view)).toHaveCount(2)
 })
 

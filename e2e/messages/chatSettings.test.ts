@@ -2,10 +2,11 @@ import { blockUser } from '../../src/api/pairLink.ts'
 import { write } from '../../sandbox/control/messages/chat.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { viewOf } from '../../sandbox/world/messages/chat.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { chatWith, lin } from './chat.ts'
 
-const settings = () => viewOf(demoUser.id, { type: 1, targetId: lin.id })
+const settings = () => viewOf(demoUser.id, { type: chatKind.private, targetId: lin.id })
 
 test.beforeEach(({ phone }) => phone.signIn())
 

@@ -3,6 +3,7 @@ import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { block } from '../../sandbox/world/account/blocks.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
 import { male } from '../../src/api/model.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, holdToTalk, lin, recorded, rowsOf, say } from './chat.ts'
@@ -11,7 +12,7 @@ const granted = { camera: 'allowed', album: 'allowed', microphone: 'allowed' } a
 
 const latestWithLin = () =>
   listMessages(userWith().id, {
-    type: 1,
+    type: chatKind.private,
     targetId: lin.id,
     sentTime: Infinity,
     order: 0,

@@ -3,6 +3,7 @@ import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { test } from '../line.ts'
 import { expect } from '../phone.ts'
 import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
@@ -52,7 +53,7 @@ test('what arrives under another page stays unread until the chat is in sight', 
   phone,
   view,
 }) => {
-  const unread = () => countUnread(demoUser.id, [1])
+  const unread = () => countUnread(demoUser.id, [chatKind.private])
   await phone.open(chatWith(lin))
   await expect(rowsOf(view)).toHaveCount(20)
   await expect.poll(unread).toBeGreaterThanOrEqual(0)

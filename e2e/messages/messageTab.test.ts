@@ -5,6 +5,7 @@ import { notify, readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser, register, remove } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { countUnread, listMessages, viewOf } from '../../sandbox/world/messages/chat.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -54,11 +55,11 @@ test('every conversation has its row, but drift notes, unknown groups and delete
   for (let friend = 10; friend < 65; friend++) {
     write('text', `你好${friend}`, { from: register(`139000000${friend}`).account.id })
   }
-  const unread = countUnread(demoUser.id, [1])
+  const unread = countUnread(demoUser.id, [chatKind.private])
   const { account: gone } = register('13900000099')
   write('text', '我注销了', { from: gone.id })
   remove(gone)
-  viewOf(demoUser.id, { type: 1, targetId: coaches[1].id }).top = true
+  viewOf(demoUser.id, { type: chatKind.private, targetId: coaches[1].id }).top = true
   for (const group of ['dong_7', 'left']) {
     setGroup(group, [demoUser.id, lin.id])
     write('text', '群里的话', { group })
@@ -71,9 +72,9 @@ test('every conversation has its row, but drift notes, unknown groups and delete
   await expect(rowOf(view, '好的，谢谢教练！')).toHaveCount(1)
   await expect(rowOf(view, '群里的话')).toHaveCount(0)
   await expect(view.getByRole('button', { name: '动动消息' })).toHaveText('动动消息 1')
-  await expect.poll(() => countUnread(demoUser.id, [2])).toBe(1)
+  await expect.poll(() => countUnread(demoUser.id, [chatKind.group])).toBe(1)
   await expect(rowOf(view, '我注销了')).toHaveCount(0)
-  await expect.poll(() => countUnread(demoUser.id, [1])).toBe(unread)
+  await expect.poll(() => countUnread(demoUser.id, [chatKind.private])).toBe(unread)
 
   control.next(groupList, { refuse: '服务繁忙' })
   write('text', '晚到的话')

@@ -9,13 +9,14 @@ import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { confirmCoach, refuseCoach } from '../../src/api/message.ts'
 import { commentSave } from '../../src/api/community.ts'
 import { sendUserInfo } from '../../src/api/mineSettings.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { fill, over } from '../samples.ts'
 import type { Send } from '../sends.ts'
 import { lin } from './chat.ts'
 
 const cardsSent = (userId: string) =>
   listMessages(userId, {
-    type: 1,
+    type: chatKind.private,
     targetId: lin.id,
     sentTime: Infinity,
     order: 0,
@@ -43,7 +44,7 @@ export default {
     at: [
       'subPackages/im/imContent',
       over('pages/message/message', {
-        query: { userId: lin.id, conversationType: 1 },
+        query: { userId: lin.id, conversationType: chatKind.private },
         after: [async () => write('askForFitnessInfo', ordersOf(demoUser.id)[0].number)],
       }),
     ],

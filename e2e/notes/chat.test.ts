@@ -8,6 +8,7 @@ import { leaveGroup, listMessages, receiptsOf } from '../../sandbox/world/messag
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { answerTime } from '../../sandbox/world/notes/strangers.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { rowsOf, say } from '../messages/chat.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { pool } from './pool.ts'
@@ -29,7 +30,7 @@ function chat(more = {}) {
 
 const messages = () =>
   listMessages(demoUser.id, {
-    type: 2,
+    type: chatKind.group,
     targetId: pair().groupId,
     sentTime: Infinity,
     order: 0,

@@ -1,5 +1,6 @@
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { groupOf, pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import type { Samples } from '../samples.ts'
 
 export default {
@@ -7,7 +8,7 @@ export default {
     const pair = pairsOf(user.id).at(1)
     if (!pair) return {}
     const userId = partnerIn(pair, user.id)
-    return { userId, conversationType: 2, groupId: groupOf(pair), id: pair.id }
+    return { userId, conversationType: chatKind.group, groupId: groupOf(pair), id: pair.id }
   },
   'subPackages/dd/fans': () => ({ type: 1 }),
 } satisfies Samples

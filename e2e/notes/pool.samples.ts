@@ -1,6 +1,7 @@
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { groupOf, pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { takeNote } from '../../sandbox/world/notes/pool.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import type { Samples } from '../samples.ts'
 
 export default {
@@ -8,7 +9,7 @@ export default {
     const pair = pairsOf(user.id).find(({ groupId }) => groupId) ?? takeNote(user).pair!
     return {
       userId: partnerIn(pair, user.id),
-      conversationType: 2,
+      conversationType: chatKind.group,
       groupId: groupOf(pair),
       id: pair.id,
     }

@@ -2,6 +2,7 @@
 import { createPinia } from 'pinia'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
+import { chatKind } from '@/host/im/message'
 import * as world from '../../sandbox/control'
 import * as hand from '../../sandbox/control/messages/chat'
 import { openLine } from '../../sandbox/line'
@@ -180,7 +181,7 @@ it('shows a picture at once, and sends it where the other side can open it', asy
   const filePath = `file:///${keepFile(new Blob(['a picture'], { type: 'image/png' }), '.png')}`
   const steps: ImMessage[] = []
   ann.common.sendImageMessage(
-    { conversationType: 1, targetId: bob.id, filePath, original: true },
+    { conversationType: chatKind.private, targetId: bob.id, filePath, original: true },
     ({ message }) => steps.push(message),
     ({ message }) => steps.push(message),
   )
@@ -215,8 +216,8 @@ it('lets only members write to a group and hear it', async () => {
   ]
   await Promise.all([ann, bob, eve].map((one) => one.online()))
   hand.setGroup('晨跑圈', [ann.id, bob.id])
-  expect(await eve.write('晨跑圈', '有人吗', 2)).toMatchObject({ sentStatus: 1 })
-  const { messageId } = await ann.write('晨跑圈', '明早六点', 2)
+  expect(await eve.write('晨跑圈', '有人吗', chatKind.group)).toMatchObject({ sentStatus: 1 })
+  const { messageId } = await ann.write('晨跑圈', '明早六点', chatKind.group)
   await until(() => expect(bob.heard).toHaveBeenCalledTimes(1))
   expect(eve.heard).not.toHaveBeenCalled()
   expect(textsOf(await history(eve, '晨跑圈', '2'))).toEqual(['有人吗'])

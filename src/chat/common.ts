@@ -2,7 +2,7 @@
 import { userId as ownId } from '@/common/profile'
 import { Failure } from '@/host/failure'
 import type { ResultCode } from '@/host/im/engine'
-import type { ImMessage } from '@/host/im/message'
+import { messageKind, type ImMessage } from '@/host/im/message'
 import { toast } from '@/host/overlays'
 import { initIm } from './connect'
 import {
@@ -214,7 +214,13 @@ export const sendSightMessage = sender<SightFields>('sendSightMessage', (record)
   if (!isLine) return createMessage('createSightMessage', record, filePath, duration)
   const [conversationType, targetId, channelId] = target(record)
   const stored = { remote: filePath, duration, size, name: fileName, thumbnailBase64String }
-  return { messageType: 6, conversationType, targetId, channelId, ...stored } as ImMessage
+  return {
+    messageType: messageKind.video,
+    conversationType,
+    targetId,
+    channelId,
+    ...stored,
+  } as ImMessage
 })
 
 export const sendVoiceMessage = sender<FileFields & { duration: number }>(

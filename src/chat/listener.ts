@@ -1,6 +1,6 @@
 import { isNumeric, isText, jsonIn, optional, recordOf } from '@/common/query'
 import { emitAppEvent } from '@/common/events'
-import { connected, thrownOut, type ImMessage } from '@/host/im/message'
+import { connected, thrownOut, messageKind, type ImMessage } from '@/host/im/message'
 import { useStore } from '@/store'
 import { couponIssuedPopup } from './couponIssuedPopup'
 import { holder, type Numeric } from './engine'
@@ -27,8 +27,8 @@ export function addListener() {
 
 function isForChats({ message, offline }: { message: ImMessage; offline: boolean }) {
   if (message.name === 'TrainingRecordMsg') return false
-  const isOfOwnKind = message.messageType === 14 && isOwn(message)
-  return offline || !(message.messageType === 0 || isOfOwnKind)
+  const isOfOwnKind = message.messageType === messageKind.own && isOwn(message)
+  return offline || !(message.messageType === messageKind.tip || isOfOwnKind)
 }
 
 interface CouponNotice {

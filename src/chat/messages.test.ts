@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
+import { messageKind, chatKind } from '@/host/im/message'
 import { setStored } from '@/host/storage'
 import {
   getCardTitle,
@@ -17,8 +18,8 @@ setStored('userInfo', { id: '1', name: '我', avatar: 'me.png' })
 const json = JSON.stringify
 const message = (fields: object) =>
   ({
-    conversationType: 1,
-    messageType: 2,
+    conversationType: chatKind.private,
+    messageType: messageKind.text,
     senderUserId: '2',
     targetId: '2',
     ...fields,

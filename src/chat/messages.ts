@@ -1,7 +1,13 @@
 /** What a chat message says: who wrote it to whom, and which card it shows. */
 import type { Role } from '@/api/model'
 import { storedUser, userId } from '@/common/profile'
-import type { ImMessage, MessageType, MessageUser } from '@/host/im/message'
+import {
+  messageKind,
+  chatKind,
+  type ImMessage,
+  type MessageType,
+  type MessageUser,
+} from '@/host/im/message'
 import { parseJson } from '@/host/json'
 
 export type { ImConversation, ImMessage } from '@/host/im/message'
@@ -100,7 +106,7 @@ function knownSender(message: ImMessage, { friend, members }: ChatPeople): ChatU
   const { senderUserId, conversationType } = message
   const inGroup = () => members?.find((member) => String(member.userId) === String(senderUserId))
   const inPrivate = () => (isOwn(message) ? storedUser() : friend)
-  const person = senderUserId && (conversationType === 2 ? inGroup() : inPrivate())
+  const person = senderUserId && (conversationType === chatKind.group ? inGroup() : inPrivate())
   if (!person) return undefined
   const { name, avatar, appRole, phone } = person
   return { userId: senderUserId, name, portrait: avatar, appRole, phone }
@@ -119,20 +125,20 @@ function contentOf(message: ImMessage & OtherShape): Partial<ImMessage> {
   const other = (typeof content === 'object' ? content : {}) as Partial<ImMessage> &
     Exclude<OtherShape['content'], string>
   switch (message.messageType ?? message.type) {
-    case 2:
+    case messageKind.text:
       return {
         text: message.text || (typeof content === 'string' && content) || payload?.text || '',
       }
-    case 3:
+    case messageKind.voice:
       return {
         remote: message.remote || other.voiceUrl,
         duration: message.duration || other.duration,
       }
-    case 4:
+    case messageKind.picture:
       return { remote: message.remote || other.imageUrl }
-    case 6:
+    case messageKind.video:
       return { remote: message.remote || other.videoUrl }
-    case 12: {
+    case messageKind.place: {
       const { longitude, latitude, poiName } = message.longitude === undefined ? other : message
       return { longitude, latitude, poiName }
     }

@@ -1,5 +1,5 @@
 import { orderKind } from '@/api/order'
-import type { ConversationType } from '@/host/im/message'
+import { chatKind, type ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
 import { push, returnTo, switchTab, top } from '@/host/pages'
@@ -90,7 +90,13 @@ function openChat({ type, userId, name, ...chat }: Partial<ImPushData> & { userI
   if (Number(type) === 100) {
     const { groupId, id } = chat
     if (returnTo('subPackages/dd/imContent', (open) => open.groupId === groupId)) return
-    void push('subPackages/dd/imContent', { userId, name, conversationType: 2, groupId, id })
+    void push('subPackages/dd/imContent', {
+      userId,
+      name,
+      conversationType: chatKind.group,
+      groupId,
+      id,
+    })
   } else {
     const { phone, conversationType, memberCount } = chat
     if (returnTo('subPackages/im/imContent', (open) => open.userId === String(userId))) return

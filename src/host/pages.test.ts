@@ -3,6 +3,7 @@ import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { courseKind } from '@/api/booking'
 import type { Route } from '@/app.config'
+import { chatKind } from './im/message'
 import { notices } from './overlays'
 import * as phone from './pages'
 import PageFrame from './PageFrame.vue'
@@ -64,7 +65,7 @@ describe('the page stack', () => {
   it('raises the events of opening, covering and closing in their order', async () => {
     await phone.push('subPackages/dd/imContent', {
       userId: 'a&b=c%',
-      conversationType: 2,
+      conversationType: chatKind.group,
       name: null,
     })
     expect(newEvents()).toEqual([

@@ -11,6 +11,7 @@ import {
 import { groupList } from '../../../src/api/message'
 import { seenBy } from '../../../src/api/model'
 import { answered } from '../../../src/host/failure'
+import { chatKind } from '../../../src/host/im/message'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import { settleUp } from '../../control/account/leaving'
@@ -48,7 +49,7 @@ const activities = async () =>
   answered(await api.activityList({ params: { ...all, daziId } })).records
 const posts = async () => answered(await diaryDati({ params: { ...all, daziId } })).records
 const chatOf = (userId: string, targetId = daziId) =>
-  listMessages(userId, { type: 2, targetId, sentTime: 0, order: 1, count: 99 })
+  listMessages(userId, { type: chatKind.group, targetId, sentTime: 0, order: 1, count: 99 })
 
 async function joinAsOther() {
   callAs(other.phone)

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { informSave } from '../../../src/api/community'
 import { sendUserInfo } from '../../../src/api/mineSettings'
 import * as api from '../../../src/api/order'
+import { chatKind } from '../../../src/host/im/message'
 import { callAs, once } from '../../asApp'
 import { reset } from '../../control'
 import { demoUser, register } from '../../world/account/accounts'
@@ -49,7 +50,7 @@ it('shows a profile to whom it was sent, by the card in their chat', async () =>
   const { account } = register(stranger)
   await sendUserInfo({ uid: account.id, orderNumber: ready() }, once)
   const [card] = listMessages(account.id, {
-    type: 1,
+    type: chatKind.private,
     targetId: demoUser.id,
     sentTime: 0,
     order: 1,

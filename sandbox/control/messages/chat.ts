@@ -1,4 +1,5 @@
 import { role } from '../../../src/api/model'
+import { chatKind } from '../../../src/host/im/message'
 import { userWith } from '../../world/account/accounts'
 import * as chat from '../../world/messages/chat'
 import * as cards from '../../world/messages/chatCards'
@@ -45,7 +46,7 @@ function notificationOf(userId: string, pushContent: string) {
     userId,
     name,
     phone,
-    conversationType: 1,
+    conversationType: chatKind.private,
   }
   return { pushTitle: name, pushContent, pushData: JSON.stringify(opens) }
 }

@@ -1,8 +1,11 @@
-import type {
-  ConversationType,
-  ImConversation,
-  ImMessage,
-  NotificationLevel,
+import {
+  messageKind,
+  chatKind,
+  sentState,
+  type ConversationType,
+  type ImConversation,
+  type ImMessage,
+  type NotificationLevel,
 } from '../../../src/host/im/message'
 import { isBlocked } from '../account/blocks'
 import { earlierCircles } from '../community/seeds/circles'
@@ -55,7 +58,7 @@ const groups = seeded(() => {
 })
 
 const membersOfChat = (sender: string, { conversationType, targetId }: Draft) =>
-  new Set(conversationType === 2 ? groupWith(targetId)?.members : [sender, targetId])
+  new Set(conversationType === chatKind.group ? groupWith(targetId)?.members : [sender, targetId])
 
 export const groupWith = (id: string) => groups().get(id)
 
@@ -100,8 +103,8 @@ export function viewOf(userId: string, { type, targetId }: Chat): View {
 export function seenBy(userId: string, { message }: Entry): ImMessage {
   const { senderUserId, conversationType } = message
   if (senderUserId === userId) return message
-  const targetId = conversationType === 1 ? senderUserId : message.targetId
-  return { ...message, targetId, sentStatus: 3 }
+  const targetId = conversationType === chatKind.private ? senderUserId : message.targetId
+  return { ...message, targetId, sentStatus: sentState.received }
 }
 
 const messagesOf = (userId: string) =>
@@ -139,7 +142,7 @@ function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: n
     messageUId: String(messageId),
     senderUserId: sender,
     sentTime,
-    sentStatus: 2,
+    sentStatus: sentState.sent,
   }
   return { message, readers, receipts: new Set() }
 }
@@ -156,7 +159,8 @@ function write(sender: string, draft: Draft, readers: Set<string>) {
 function readersOf(sender: string, draft: Draft) {
   const members = membersOfChat(sender, draft)
   // A block also holds between two whom a drift note has brought together.
-  const isBetweenTwo = draft.conversationType === 1 || draft.targetId.startsWith('dong_')
+  const isBetweenTwo =
+    draft.conversationType === chatKind.private || draft.targetId.startsWith('dong_')
   const isHeldBack = isBetweenTwo && [...members].some((one) => isBlocked(one, 'chat', sender))
   return isHeldBack ? new Set<string>() : members
 }
@@ -177,16 +181,16 @@ export function keepUnsent(sender: string, draft: Draft, phone?: string): ImMess
   if (known?.senderUserId === sender) return known
   const entry = write(sender, draft, new Set([sender]))
   entry.phone = phone
-  entry.message.sentStatus = 1
+  entry.message.sentStatus = sentState.failed
   return entry.message
 }
 
 /** Tells one account something that stands in no chat. */
 export function sendNotice(userId: string, name: string, data: object) {
   const notice: Draft = {
-    conversationType: 4,
+    conversationType: chatKind.notices,
     targetId: userId,
-    messageType: 0,
+    messageType: messageKind.tip,
     name,
     data: JSON.stringify(data),
   }
@@ -201,12 +205,12 @@ export function recall(messageId: number) {
   entry.message = {
     conversationType,
     targetId,
-    messageType: 8,
+    messageType: messageKind.recalled,
     messageId,
     messageUId,
     senderUserId,
     sentTime,
-    sentStatus: 2,
+    sentStatus: sentState.sent,
     userInfo,
   }
   tell('recalled', entry)
@@ -236,7 +240,7 @@ export function newsFor(userId: string, phone: string, toldTo?: number) {
   return { news: news.map((entry) => seenBy(userId, entry)), heardTo: log().length }
 }
 
-const isNotice = ({ message }: Entry) => message.conversationType === 4
+const isNotice = ({ message }: Entry) => message.conversationType === chatKind.notices
 
 /** The phone says how far it has heard. A notice reaches one phone only. */
 export function hear(userId: string, phone: string, heardTo: unknown) {
@@ -259,7 +263,9 @@ function conversationsOf(userId: string): ImConversation[] {
     if (sentTime <= Math.max(view.clearedTo, view.removedTo)) continue
     const key = `${conversationType} ${targetId}`
     const isUnread =
-      message.senderUserId !== userId && message.messageType !== 8 && sentTime > view.readTo
+      message.senderUserId !== userId &&
+      message.messageType !== messageKind.recalled &&
+      sentTime > view.readTo
     const unreadCount = (found.get(key)?.unreadCount ?? 0) + Number(isUnread)
     const { top, notificationLevel } = view
     found.delete(key)

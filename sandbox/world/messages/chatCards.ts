@@ -1,6 +1,6 @@
 import { role } from '../../../src/api/model'
 import type { ChatUser } from '../../../src/chat/messages'
-import type { ImMessage } from '../../../src/host/im/message'
+import { messageKind, type ImMessage } from '../../../src/host/im/message'
 import { accountById } from '../account/accounts'
 import type { Draft } from './chat'
 import { personById } from '../community/people'
@@ -34,10 +34,13 @@ export function addressed(content: Content, from: string, to: string, isGroup = 
 
 const json = JSON.stringify
 
-export const text = (content: string): Content => ({ messageType: 2, text: content })
+export const text = (content: string): Content => ({ messageType: messageKind.text, text: content })
 
 /** A centred line. */
-export const tip = (message: string): Content => ({ messageType: 0, rawData: json({ message }) })
+export const tip = (message: string): Content => ({
+  messageType: messageKind.tip,
+  rawData: json({ message }),
+})
 
 interface UnansweredOrder {
   cover: string
@@ -54,7 +57,7 @@ interface UnansweredOrder {
 
 /** The coach didn't take the order in time; it can be placed again. */
 export const orderAgain = (order: UnansweredOrder): Content => ({
-  messageType: 2,
+  messageType: messageKind.text,
   text: '抱歉，未能及时接单，可重新下单哦',
   extra: json({
     type: 'CoachInvitationAcceptTimeoutOrderUser',
@@ -70,7 +73,7 @@ export const askForFitnessInfo = (orderNumber: string): Content => ({
 })
 
 export const fitnessInfo = (preClassFitnessId: string): Content => ({
-  messageType: 2,
+  messageType: messageKind.text,
   text: '你好，教练，这是我的课前健身信息，请查收~',
   extra: json({ type: 'PreClassFitnessInfoCard', card: '课前健身信息', preClassFitnessId }),
 })
@@ -82,10 +85,13 @@ export const sharedCourse = (course: {
   about: string
   coverUrl: string
 }): Content => ({
-  messageType: 2,
+  messageType: messageKind.text,
   text: '这是我创建的课程，一起来看看吧~',
   extra: json({ shareType: 'dataset', ...course }),
 })
 
 /** A coach's report on a week of the user. */
-export const weeklyReport = (week: string): Content => ({ messageType: 1, fields: { week } })
+export const weeklyReport = (week: string): Content => ({
+  messageType: messageKind.custom,
+  fields: { week },
+})

@@ -1,3 +1,4 @@
+import { messageKind, chatKind } from '../../../src/host/im/message'
 import type { Draft } from '../messages/chat'
 import { personById } from '../community/people'
 
@@ -47,12 +48,21 @@ export function messagesOf(pair: Pair, userId: string, words: Words): Draft[] {
   const { name, avatar: portrait } = personById(userId) ?? {}
   const { id, groupId } = pair
   const extra = JSON.stringify({ senderUser: { userId, name, portrait, appRole: 1 }, id })
-  const envelope = { conversationType: 2, targetId: groupId, userInfo: { userId, extra } } as const
+  const envelope = {
+    conversationType: chatKind.group,
+    targetId: groupId,
+    userInfo: { userId, extra },
+  } as const
   const { txtMsg, imgMsg, audioMsg, audioDuration } = words
   const drafts: Draft[] = []
-  if (txtMsg) drafts.push({ ...envelope, messageType: 2, text: txtMsg })
-  if (imgMsg) drafts.push({ ...envelope, messageType: 4, remote: imgMsg })
+  if (txtMsg) drafts.push({ ...envelope, messageType: messageKind.text, text: txtMsg })
+  if (imgMsg) drafts.push({ ...envelope, messageType: messageKind.picture, remote: imgMsg })
   if (audioMsg)
-    drafts.push({ ...envelope, messageType: 3, remote: audioMsg, duration: audioDuration })
+    drafts.push({
+      ...envelope,
+      messageType: messageKind.voice,
+      remote: audioMsg,
+      duration: audioDuration,
+    })
   return drafts
 }

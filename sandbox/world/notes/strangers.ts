@@ -1,3 +1,4 @@
+import { chatKind } from '../../../src/host/im/message'
 import { isBlocked } from '../account/blocks'
 import { personById } from '../community/people'
 import { send } from '../messages/chat'
@@ -10,7 +11,7 @@ import { groupOf, noteMessage } from './pairs'
 export function say(pair: Pair, userId: string, txtMsg: string) {
   if (isBlocked(partnerIn(pair, userId), 'chat', userId)) return
   const name = personById(userId)?.name ?? ''
-  const chat = { conversationType: 2, groupId: groupOf(pair), id: pair.id }
+  const chat = { conversationType: chatKind.group, groupId: groupOf(pair), id: pair.id }
   const pushData = JSON.stringify({ type: 100, userId, name, ...chat })
   const [draft] = messagesOf(pair, userId, { txtMsg })
   send(userId, { ...draft, pushOptions: { pushTitle: name, pushContent: txtMsg, pushData } })

@@ -1,4 +1,5 @@
 import type { FitnessProfile } from '../../../src/api/order'
+import { sentState } from '../../../src/host/im/message'
 import { refuse } from '../../answer'
 import { demoUser } from '../account/accounts'
 import { send } from '../messages/chat'
@@ -44,7 +45,7 @@ export function sendProfile(from: string, to: string, orderNumber = '') {
   if (orderNumber) orderOf(from, orderNumber)
   const id = newId()
   const { sentStatus } = send(from, addressed(fitnessInfo(id), from, to))
-  if (sentStatus !== 2) refuse('对方暂时无法接收你的消息')
+  if (sentStatus !== sentState.sent) refuse('对方暂时无法接收你的消息')
   sent().unshift({ id, from, to, orderNumber, profile })
   return id
 }

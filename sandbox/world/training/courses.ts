@@ -9,6 +9,7 @@ import type {
   TrainingCourseCard,
   TrainingCourseForm,
 } from '../../../src/api/trainingCourse'
+import { sentState } from '../../../src/host/im/message'
 import { refuse } from '../../answer'
 import type { Account } from '../account/accounts'
 import { exists, personWith } from '../community/people'
@@ -106,7 +107,7 @@ export function shareCourse(course: Course, toUserId: string) {
   const { id: ID, name, about, ownerId = '' } = course
   const card = sharedCourse({ ID, name, about, coverUrl: pictureOf(course) })
   const { sentStatus } = send(ownerId, addressed(card, ownerId, toUserId))
-  if (sentStatus === 1) refuse('对方拒收了你的消息')
+  if (sentStatus === sentState.failed) refuse('对方拒收了你的消息')
   course.sentTo.add(toUserId)
 }
 

@@ -1,4 +1,4 @@
-import { thrownOut, type ImMessage, type MessageType } from './message'
+import { thrownOut, messageKind, type ImMessage, type MessageType } from './message'
 import { openSession, type Emit, type EngineEvents, type Session } from './session'
 
 /** What an operation answers at once: 0 accepted, 1 wrong argument, 2 destroyed, 3 can't do it. */
@@ -75,12 +75,12 @@ const operations: Record<string, [takes: Arguments, done?: string]> = {
 
 /** The content of each kind of message. */
 const kinds: Record<string, [MessageType, Arguments]> = {
-  createTextMessage: [2, { text }],
-  createVoiceMessage: [3, { local: text, duration: number }],
-  createImageMessage: [4, { local: text }],
-  createSightMessage: [6, { local: text, duration: number }],
+  createTextMessage: [messageKind.text, { text }],
+  createVoiceMessage: [messageKind.voice, { local: text, duration: number }],
+  createImageMessage: [messageKind.picture, { local: text }],
+  createSightMessage: [messageKind.video, { local: text, duration: number }],
   createLocationMessage: [
-    12,
+    messageKind.place,
     { longitude: number, latitude: number, poiName: text, thumbnail: text },
   ],
 }

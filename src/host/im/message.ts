@@ -1,16 +1,36 @@
 /** What the messaging engine and its service pass on. */
 
-/** 1 private, 2 group. 4: notices of the service, which stand in no chat. */
-export type ConversationType = 1 | 2 | 4
+/** The service's notices stand in no chat. */
+export const chatKind = { private: 1, group: 2, notices: 4 } as const
+export type ConversationType = (typeof chatKind)[keyof typeof chatKind]
 
-/**
- * 0 tip, 1 custom, 2 text, 3 voice, 4 picture, 5 file, 6 video, 7 GIF, 8 recalled, 9 quote,
- * 12 location, 14 the app's own.
- */
-export type MessageType = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 12 | 14
+export const messageKind = {
+  tip: 0,
+  custom: 1,
+  text: 2,
+  voice: 3,
+  picture: 4,
+  file: 5,
+  video: 6,
+  gif: 7,
+  recalled: 8,
+  quote: 9,
+  place: 12,
+  /** The app's own. */
+  own: 14,
+} as const
+export type MessageType = (typeof messageKind)[keyof typeof messageKind]
 
-/** 0 sending, 1 failed, 2 sent, 3 received, 4 read, 5 destroyed, 6 cancelled. */
-export type SentStatus = 0 | 1 | 2 | 3 | 4 | 5 | 6
+export const sentState = {
+  sending: 0,
+  failed: 1,
+  sent: 2,
+  received: 3,
+  read: 4,
+  destroyed: 5,
+  cancelled: 6,
+} as const
+export type SentStatus = (typeof sentState)[keyof typeof sentState]
 
 /** 0 all messages, 1 none chosen, 2 to 4 mentions only, 5 muted. Above 1 the app shows "muted". */
 export type NotificationLevel = 0 | 1 | 2 | 3 | 4 | 5

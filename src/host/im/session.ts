@@ -6,7 +6,13 @@ import { parseJson } from '../json'
 import { appState } from '../lifecycle'
 import { coverOf } from './cover'
 import { openLink, type Link, type Reply } from './link'
-import { connected, type ImMessage, type NotificationLevel } from './message'
+import {
+  connected,
+  sentState,
+  messageKind,
+  type ImMessage,
+  type NotificationLevel,
+} from './message'
 
 export interface EngineEvents {
   /** `offline`: it was sent while this phone was away. */
@@ -102,7 +108,7 @@ export function openSession(
     for (const one of unsent.splice(0)) {
       const { code, t } = await link.ask('keep', { message: one.message })
       if (code) unsent.push(one)
-      else if ((t as ImMessage).sentStatus === 2)
+      else if ((t as ImMessage).sentStatus === sentState.sent)
         one.sent?.({ code: 0, message: { ...(t as ImMessage), local: one.message.local } })
     }
   }
@@ -126,8 +132,9 @@ export function openSession(
     },
     told(event, { messages, offline, heardTo }: News) {
       for (const sent of messages) {
-        const isUnknown = sent.messageType === 14 && !customKinds.has(sent.identifier ?? '')
-        const message: ImMessage = isUnknown ? { ...sent, messageType: 0 } : sent
+        const isUnknown =
+          sent.messageType === messageKind.own && !customKinds.has(sent.identifier ?? '')
+        const message: ImMessage = isUnknown ? { ...sent, messageType: messageKind.tip } : sent
         if (event === 'recalled') tell('onRemoteMessageRecalled', { message })
         else tell('onMessageReceived', { message, offline })
         if (enablePush && appState.value !== 'front') void notify(message)
@@ -193,14 +200,14 @@ export function openSession(
         messageId: Math.floor(Math.random() * Number.MAX_SAFE_INTEGER),
         senderUserId: userId || draft.senderUserId,
         sentTime: Date.now(),
-        sentStatus: 0,
+        sentStatus: sentState.sending,
       }
-      if (message.messageType === 6 && message.local)
+      if (message.messageType === messageKind.video && message.local)
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
       const { code, t } = (await deliver(message).catch(ignoreFailure)) ?? { code: 1 }
       if (code) unsent.push({ message, sent })
-      const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: 1 }
+      const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: sentState.failed }
       sent?.({ code, message: { ...done, local: message.local } })
     },
     close: () => close(),

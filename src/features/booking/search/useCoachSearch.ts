@@ -7,6 +7,7 @@ import {
   type CoachQuery,
   type CourseInfo,
 } from '@/api/booking'
+import { chatKind } from '@/host/im/message'
 import { onPullDownRefresh, onReachBottom, onShow, push, stopPullDownRefresh } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
@@ -229,7 +230,7 @@ export function useCoachSearch({
       name: coachName,
       phone,
       userId: coachId,
-      conversationType: 1,
+      conversationType: chatKind.private,
       source: chatSource,
     })
   }

@@ -3,6 +3,7 @@ import { getMessages } from '@/chat/connect'
 import { engineReady } from '@/chat/engine'
 import { getMsgType, isOwn, normalizeMessage } from '@/chat/messages'
 import { Failure } from '@/host/failure'
+import { chatKind } from '@/host/im/message'
 
 /** The latest card with the user's fitness information among a coach's newest messages. */
 async function latestCard(coachId: string) {
@@ -10,7 +11,7 @@ async function latestCard(coachId: string) {
   const newest = { sentTime: Date.now() + 86_400_000, order: 0, policy: 2, count: 20 }
   return new Promise<string | undefined>((resolve, reject) =>
     getMessages(
-      { type: 1, targetId: coachId, channelId: '', ...newest },
+      { type: chatKind.private, targetId: coachId, channelId: '', ...newest },
       ({ t }) =>
         resolve(
           t

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import type { MessageType } from '@/host/im/message'
+import { messageKind, type MessageType } from '@/host/im/message'
 import { keyOf, merge, renderMessageDate } from './timeline'
 
 afterEach(() => vi.useRealTimers())
@@ -27,7 +27,11 @@ it('tells the time again only after more than five minutes', () => {
 })
 
 /** Its id is its time, unless another is given. */
-const message = (messageId: number, sentTime = messageId, messageType: MessageType = 2) => ({
+const message = (
+  messageId: number,
+  sentTime = messageId,
+  messageType: MessageType = messageKind.text,
+) => ({
   messageId,
   sentTime,
   messageType,
@@ -39,7 +43,7 @@ it.each([
   ['newer ones, the oldest first', [message(5), message(6), message(7)], false, '7 6 5 4'],
   ['what a slow clock wrote just now', [message(9, 1)], true, '9 6 4'],
   ['a known one with another time', [message(4, 9)], true, '6 4'],
-  ['a recall', [message(4, 4, 8)], true, '4-recall 6 4'],
+  ['a recall', [message(4, 4, messageKind.recalled)], true, '4-recall 6 4'],
 ])('merges %s', (_, messages, asNewest, keys) => {
   const merged = merge([message(6), message(4)], messages, { asNewest })
   expect(merged.map(keyOf).join(' ')).toBe(keys)

@@ -2,10 +2,11 @@
 import type { ImMessage } from '@/chat/messages'
 import { dayjs } from '@/common/beijing'
 import { isThisYear, isToday, isYesterday } from '@/common/dates'
+import { messageKind } from '@/host/im/message'
 
 type Entry = Pick<ImMessage, 'messageId' | 'messageType' | 'sentTime'>
 
-export const isRecall = ({ messageType }: Entry) => messageType === 8
+export const isRecall = ({ messageType }: Entry) => messageType === messageKind.recalled
 
 /** The notice of a recall has the id of the message that it takes back, and stands beside it. */
 export const keyOf = (message: Entry) => `${message.messageId}${isRecall(message) ? '-recall' : ''}`

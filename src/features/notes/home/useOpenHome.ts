@@ -1,6 +1,7 @@
 import { ddGroup } from '@/api/driftNotes'
 import { userId as ownId } from '@/common/profile'
 import { useSubmit } from '@/composables/useSubmit'
+import { chatKind } from '@/host/im/message'
 import { usePage } from '@/host/pages'
 
 /** Opens the home of somebody in a list, ready for the chat about the note that links the two. */
@@ -10,6 +11,11 @@ export function useOpenHome() {
     if (userId === ownId()) return push('subPackages/dd/myHome', { userId })
     const { groupChat: groupId } = await ddGroup({ id: takeId })
     if (!isInSight()) return
-    await push('subPackages/dd/myHome', { userId, conversationType: 2, groupId, id: takeId })
+    await push('subPackages/dd/myHome', {
+      userId,
+      conversationType: chatKind.group,
+      groupId,
+      id: takeId,
+    })
   }).submit
 }

@@ -1,5 +1,6 @@
 import type { OrderKind } from '@/api/order'
 import { $p } from '@/common/public'
+import { chatKind } from '@/host/im/message'
 import { toast } from '@/host/overlays'
 import { push } from '@/host/pages'
 
@@ -21,7 +22,7 @@ export function toIM({ coachId, coachName, coachShowName, coachPhone }: WithCoac
   void push('subPackages/im/imContent', {
     name: coachShowName || coachName,
     userId: coachId,
-    conversationType: 1,
+    conversationType: chatKind.private,
     phone: coachPhone,
   })
 }

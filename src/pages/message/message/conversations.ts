@@ -8,7 +8,7 @@ import {
   type ImMessage,
 } from '@/chat/messages'
 import { shortName } from '@/features/messages/chat/shortName'
-import type { MessageType } from '@/host/im/message'
+import { messageKind, sentState, chatKind, type MessageType } from '@/host/im/message'
 import type { Queries } from '@/host/pages'
 
 export interface ConversationItem extends ImConversation {
@@ -17,7 +17,7 @@ export interface ConversationItem extends ImConversation {
   peopleNum?: number
 }
 
-export const isGroup = ({ conversationType }: ImConversation) => conversationType === 2
+export const isGroup = ({ conversationType }: ImConversation) => conversationType === chatKind.group
 export const isDriftNote = ({ targetId }: ImConversation) => targetId.includes('dong_')
 export const keyOf = ({ conversationType, targetId }: ImConversation) =>
   `${conversationType} ${targetId}`
@@ -46,9 +46,11 @@ const kinds: Partial<Record<MessageType, string>> = {
 export function labelOf(message?: ImMessage) {
   if (!message) return '暂无消息'
   const { sentStatus, messageType, text, extra, rawData } = normalizeMessage(message)
-  if (sentStatus === 1) return '[发送失败]'
-  if (messageType === 2) return typeof extra === 'object' && extra?.shareType ? '[分享卡片]' : text
-  if (messageType === 0) return (typeof rawData === 'string' ? rawData : rawData?.message) ?? ''
+  if (sentStatus === sentState.failed) return '[发送失败]'
+  if (messageType === messageKind.text)
+    return typeof extra === 'object' && extra?.shareType ? '[分享卡片]' : text
+  if (messageType === messageKind.tip)
+    return (typeof rawData === 'string' ? rawData : rawData?.message) ?? ''
   return kinds[messageType] ?? ''
 }
 

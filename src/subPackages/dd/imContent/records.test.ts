@@ -1,6 +1,7 @@
 import { role } from '@/api/model'
 import { expect, it } from 'vitest'
 import type { ImMessage } from '@/chat/messages'
+import { chatKind } from '@/host/im/message'
 import { envelope, syncOf, type Pair } from './records'
 
 const pair: Pair = {
@@ -22,7 +23,7 @@ it('a notification leads to its sender, and no number reaches the stranger', () 
     type: 100,
     userId: '7',
     name: '小满',
-    conversationType: 2,
+    conversationType: chatKind.group,
     groupId: 'dong_9',
     id: '9',
   })

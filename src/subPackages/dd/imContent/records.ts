@@ -6,6 +6,7 @@ import type { ImSendRecord } from '@/chat/common'
 import type { ChatUserExtra, ImMessage } from '@/chat/messages'
 import type { StoredUser } from '@/common/profile'
 import type { ImPushData } from '@/common/pushEvent'
+import { chatKind } from '@/host/im/message'
 
 export interface Pair {
   currentUser: StoredUser
@@ -30,9 +31,16 @@ export function envelope(pair: Pair, nickname: string, pushContent: string): ImS
     id,
   }
   const { userId, name } = sender
-  const pushData: ImPushData = { type: 100, userId, name, conversationType: 2, groupId, id }
+  const pushData: ImPushData = {
+    type: 100,
+    userId,
+    name,
+    conversationType: chatKind.group,
+    groupId,
+    id,
+  }
   return {
-    conversationType: 2,
+    conversationType: chatKind.group,
     targetId: groupId,
     channelId: '',
     ...sender,

@@ -1,11 +1,12 @@
 import { role } from '@/api/model'
 import { expect, it } from 'vitest'
+import { chatKind } from '@/host/im/message'
 import { envelope, type Sides } from './envelope'
 
 const currentUser = { id: '7', name: '小满', avatar: 'me.png', phone: '13800138000' }
 const withCoach: Sides = {
   currentUser,
-  conversationType: 1,
+  conversationType: chatKind.private,
   friend: { id: '8', name: '林教练', avatar: 'lin.png', appRole: role.coach, phone: '13900139000' },
 }
 
@@ -26,7 +27,7 @@ it.each([
     userId: '7',
     name,
     phone: '13800138000',
-    conversationType: 1,
+    conversationType: chatKind.private,
   })
   expect(JSON.parse(record.userExtra!)).toEqual({
     senderUser: { userId: '7', name: '小满', portrait: 'me.png', appRole: 1, phone: '13800138000' },
@@ -42,7 +43,13 @@ it.each([
 
 it('in a group the notification is the group’s, and its text names the writer', () => {
   const friend = { id: '9', name: '夜跑团' }
-  const sides: Sides = { currentUser, friend, conversationType: 2, type: '20', memberCount: '12' }
+  const sides: Sides = {
+    currentUser,
+    friend,
+    conversationType: chatKind.group,
+    type: '20',
+    memberCount: '12',
+  }
   const record = envelope(sides, '不算数', '[图片消息]')
   expect(record).toMatchObject({ userId: '7', pushTitle: '夜跑团', pushContent: '小满:[图片消息]' })
   expect(JSON.parse(record.pushData!)).toMatchObject({

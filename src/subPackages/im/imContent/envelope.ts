@@ -3,7 +3,7 @@ import type { ChatPartner } from '@/api/mineSettings'
 import type { ImSendRecord } from '@/chat/common'
 import type { ChatUserExtra } from '@/chat/messages'
 import type { StoredUser } from '@/common/profile'
-import type { ConversationType } from '@/host/im/message'
+import { chatKind, type ConversationType } from '@/host/im/message'
 
 /** The other user; of a group, or until their record has come, only the id and name. */
 export type Friend = Pick<ChatPartner, 'id'> & Partial<ChatPartner>
@@ -39,7 +39,7 @@ export function envelope(sides: Sides, remark: string | null, pushText: string):
     senderUser: { ...senderUser, appRole: role.user, phone: me.phone },
     targetUser: { ...targetUser, appRole: friend.appRole, phone: friend.phone },
   }
-  const isGroup = conversationType === 2
+  const isGroup = conversationType === chatKind.group
   /** The chat as the readers know it. */
   const { userId, name } = isGroup ? targetUser : { ...senderUser, name: remark || me.name }
   const pushData: ChatPushData = {

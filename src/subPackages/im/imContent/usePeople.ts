@@ -7,6 +7,7 @@ import { storedUser } from '@/common/profile'
 import { withPortraitOf } from '@/features/messages/chat/portraits'
 import type { Conversation } from '@/features/messages/chat/useHistory'
 import { answered, ignoreFailure } from '@/host/failure'
+import { chatKind } from '@/host/im/message'
 import type { Friend } from './envelope'
 
 /**
@@ -17,7 +18,7 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
   const friend = shallowRef<Friend>({
     id: targetId,
     name,
-    appRole: type === 1 ? appRole : undefined,
+    appRole: type === chatKind.private ? appRole : undefined,
   })
   const peopleList = shallowRef<CircleMember[]>([])
   /** What a circle announced last. */
@@ -48,7 +49,7 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
 
   function writerOf(message: ChatMessage) {
     if (isOwn(message)) return storedUser()
-    if (type === 1) return friend.value
+    if (type === chatKind.private) return friend.value
     return peopleList.value.find(({ userId }) => userId === String(message.senderUserId))
   }
 
