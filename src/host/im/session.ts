@@ -106,7 +106,7 @@ export function openSession(
   /** What was written without a line, or whose answer was lost: some of it did arrive. */
   async function keepUnsent() {
     for (const one of unsent.splice(0)) {
-      const { code, t } = await link.ask('keep', { message: one.message })
+      const { code, t } = await deliver('keep', one.message)
       if (code) unsent.push(one)
       else if ((t as ImMessage).sentStatus === sentState.sent)
         one.sent?.({ code: 0, message: { ...(t as ImMessage), local: one.message.local } })
@@ -180,13 +180,14 @@ export function openSession(
     return link.ask('store', description, await file.arrayBuffer())
   }
 
-  async function deliver(message: ImMessage): Promise<Reply> {
+  /** Its file goes first: the one on the phone is gone at the next start. */
+  async function deliver(question: 'send' | 'keep', message: ImMessage): Promise<Reply> {
     if (message.local && !message.remote) {
-      const stored = await upload(message.local)
+      const stored = (await upload(message.local).catch(ignoreFailure)) ?? { code: 1 }
       if (stored.code) return stored
       message.remote = stored.t as string
     }
-    return link.ask('send', { message })
+    return link.ask(question, { message })
   }
 
   return {
@@ -205,7 +206,7 @@ export function openSession(
       if (message.messageType === messageKind.video && message.local)
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
-      const { code, t } = (await deliver(message).catch(ignoreFailure)) ?? { code: 1 }
+      const { code, t } = await deliver('send', message)
       if (code) unsent.push({ message, sent })
       const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: sentState.failed }
       sent?.({ code, message: { ...done, local: message.local } })
