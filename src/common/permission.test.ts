@@ -66,11 +66,13 @@ it.each([
 })
 
 describe('while Android asks, the app explains', () => {
-  const [location, album] = ['获取位置权限说明:', '获取相册权限说明:']
+  const [location, camera, album] = ['位置', '相机', '相册'].map((one) => `获取${one}权限说明:`)
 
   it.each([
     ['both locations once', android('ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION'), [location]],
     ['each name of the album', android('READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO'), [album, album]],
+    ['the camera of the picker', ['camera'], [camera]],
+    ['the album of the picker', ['photoLibrary'], [album]],
     ['no permission without a reason', android('POST_NOTIFICATIONS'), []],
   ])('%s', async (_, names, titles) => {
     startPermissionListener()

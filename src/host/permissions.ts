@@ -63,9 +63,15 @@ const names: Record<string, Permission> = {
 export const albumPermission = (use: 'READ' | 'WRITE' = 'READ') =>
   `android.permission.${androidApiLevel() >= 33 ? 'READ_MEDIA_IMAGES' : `${use}_EXTERNAL_STORAGE`}`
 
+/** The permission that any of its names stands for. */
+export const permissionNamed = (name: string): Permission | undefined =>
+  Object.hasOwn(names, name) ? names[name] : undefined
+
 /** What was decided on a permission, by any of its names. The app may not have what has no name. */
-export const grantOf = (name: string): Grant | undefined =>
-  Object.hasOwn(names, name) ? guard.grant(names[name]) : 'never'
+export function grantOf(name: string): Grant | undefined {
+  const permission = permissionNamed(name)
+  return permission ? guard.grant(permission) : 'never'
+}
 
 export const isAuthorized = (name: string) => grantOf(name) === 'allowed'
 
