@@ -573,6 +573,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
       'subPackages/coachOrUser/cityList',
       'subPackages/order/evaluate',
       'subPackages/order/evaluation',
+      'subPackages/order/report',
       'subPackages/order/orderPersonInfo',
       'subPackages/mine/info/addName',
       'subPackages/mine/info/addIntro',
@@ -582,6 +583,7 @@ const windowExceptions: [Partial<WindowSettings>, Route[]][] = [
       'subPackages/match/setInfo',
       'subPackages/match/reportSq',
       'subPackages/match/addTarget',
+      'subPackages/securityCenter/report',
     ],
   ],
   [

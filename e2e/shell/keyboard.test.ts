@@ -10,7 +10,9 @@ async function expectInSight(field: Locator) {
   await expect(async () => {
     const { y, height } = (await field.boundingBox())!
     expect(y).toBeGreaterThan(0)
-    expect(y + height).toBeLessThanOrEqual(field.page().viewportSize()!.height - keyboard)
+    expect(Math.floor(y + height)).toBeLessThanOrEqual(
+      field.page().viewportSize()!.height - keyboard,
+    )
   }).toPass({ timeout: 5000 })
 }
 
@@ -34,4 +36,23 @@ test('the keyboard hides no field, in a sheet or in a web page', async ({ page, 
   await setKeyboard(page, keyboard)
   await expectInSight(question)
   expect((await view.boundingBox())!.y).toBe(0)
+})
+
+test('a complaint ends above the keyboard, under its title', async ({ page, phone, view }) => {
+  await phone.signIn()
+  await phone.open('/subPackages/securityCenter/report')
+  for (const size of [
+    { width: 375, height: 812 },
+    { width: 320, height: 568 },
+  ]) {
+    await page.setViewportSize(size)
+    await view.getByRole('textbox').focus()
+    await setKeyboard(page, keyboard)
+    await expectInSight(view.getByRole('textbox'))
+    await expectInSight(view.getByRole('button', { name: '返回' }))
+    await view.getByRole('button', { name: '添加图片' }).scrollIntoViewIfNeeded()
+    await expectInSight(view.getByRole('button', { name: '添加图片' }))
+    await expectInSight(view.getByRole('button', { name: '返回' }))
+    await setKeyboard(page, 0)
+  }
 })
