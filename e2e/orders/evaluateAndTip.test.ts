@@ -65,6 +65,10 @@ test('the scored form wants every answer, and can be read again', async ({ page,
   await view.getByRole('tab', { name: '教练评价' }).click()
   await tap(view, '重新加载')
   await expect(view.getByText('深蹲终于做对了')).toBeVisible()
+
+  await phone.follow('/subPackages/order/evaluate')
+  await expect(view.getByText('没有找到要评价的课程')).toBeVisible()
+  await expect(view.getByRole('button', { name: '重新加载' })).toBeHidden()
 })
 
 test('a refused tip keeps what was typed, and an accepted one is paid', async ({
@@ -99,6 +103,9 @@ test('a refused tip keeps what was typed, and an accepted one is paid', async ({
   await expect(field).toHaveValue('')
   await tip()
   await expect(view.getByText('打赏林知远教练')).toBeVisible()
+  await phone.back()
+  await expect(field).toBeVisible()
+  await tip()
   await tap(view, '确认支付')
   await page.getByRole('button', { name: '立即支付' }).click()
   await expect.poll(() => tipsFor(number)).toEqual([66])
