@@ -126,7 +126,10 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
 
   await test.step('the login has expired', async () => {
     signOut((await phone.stored('token'))!)
-    await callsAtOnce()
+    const before = (await calls(page)).length
+    await raise(view)
+    await expect(page.getByText('登录已过期，没有人收到短信')).toBeVisible()
+    expect(await calls(page)).toHaveLength(before + 1)
     await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
     expect(heard()).toEqual([alarms, alarms])
   })

@@ -18,6 +18,8 @@ const mostRefusals = 3
 let underWay: string | undefined
 /** The record is still given its head start. */
 let isCallDue = false
+/** Where the user was last seen. */
+let place: () => AlarmRecord
 
 function call110() {
   isCallDue = false
@@ -28,7 +30,8 @@ function call110() {
  * Calls 110, whatever becomes of the rest: the alarm's record goes first, the contacts' SMS beside
  * the call, and both are tried again. Who calls again meanwhile raises no second alarm.
  */
-export async function raiseAlarm(place: () => AlarmRecord) {
+export async function raiseAlarm(here: () => AlarmRecord) {
+  place = here
   const login = getStored('token')
   if (underWay === login) return call110()
   underWay = login
@@ -42,15 +45,16 @@ export async function raiseAlarm(place: () => AlarmRecord) {
   await Promise.race([tried, wait(headStart)])
   if (isCallDue) call110()
 
-  const told = deliver(() => tellContacts(place().address, options))
+  const told = deliver(() => tellContacts(options))
   await Promise.all([recorded, told])
   if (underWay === login) underWay = undefined
 }
 
-async function tellContacts(address: string, options: { header: { raisedAt: number } }) {
+async function tellContacts(options: { header: { raisedAt: number } }) {
   const contacts = answered(await emergencyContactList()) ?? []
   if (!contacts.length) return toast('您还没有紧急联系人，没有人收到短信')
   const { realName, phone: userPhone = '' } = storedUser()
+  const { address } = place()
   const emergencyPhone = contacts.map(({ mobile }) => mobile).join(',')
   await textMessage({ params: { address, emergencyPhone, realName, userPhone }, ...options })
   toast('操作成功')
@@ -64,6 +68,7 @@ const deliver = (send: () => Promise<unknown>) =>
     } catch (error) {
       const kind = failureIn(error)?.kind
       if (kind === 'noAnswer' && attempt === 1) toast('网络异常，恢复后将短信通知紧急联系人')
+      if (kind === 'signedOut') toast('登录已过期，没有人收到短信')
       if (kind === 'noAnswer' || (kind === 'refused' && attempt < mostRefusals)) return undefined
     }
     return 'ended'
