@@ -16,6 +16,8 @@ export interface SocketHandlers {
 export interface Socket {
   /** Sends bytes as they are, anything else as JSON. False: there is no connection. */
   send: (frame: object) => boolean
+  /** How many bytes still wait to leave. */
+  unsent: () => number
   /** The line is dead, though nobody said so: it counts as lost, and opens again. */
   drop: () => void
   /** For good: nothing is reported from now on. */
@@ -87,6 +89,7 @@ export function openSocket(path: string, { opened, received, lost }: SocketHandl
       socket.send(frame instanceof ArrayBuffer ? frame : JSON.stringify(frame))
       return true
     },
+    unsent: () => socket?.bufferedAmount ?? 0,
     drop,
     close() {
       isClosed = true

@@ -1,3 +1,4 @@
+import { app } from '@/app.config'
 import { extensionOf, readFile } from './files'
 import { request, type Reply } from './network'
 
@@ -10,6 +11,9 @@ export interface Upload {
   boundary: string
 }
 
+/** Bytes a ms of a line that is slow, and still good for something. */
+const slowest = 50
+
 /** Posts a file as a browser's form does. Settles with any reply; rejects when none arrives. */
 export async function uploadFile({ url, path, fields, boundary }: Upload): Promise<Reply> {
   const part = (disposition: string) =>
@@ -18,14 +22,16 @@ export async function uploadFile({ url, path, fields, boundary }: Upload): Promi
     ([name, value]) => `${part(`name="${name}"`)}\r\n${value}\r\n`,
   )
   const head = part(`name="file"; filename="file${extensionOf(path)}"`)
+  const file = await readFile(path)
   return request({
     url,
     method: 'POST',
     header: { 'Content-Type': `multipart/form-data; boundary=${boundary}` },
+    timeout: app.timeout + file.size / slowest,
     data: new Blob([
       ...texts,
       `${head}Content-Type: application/octet-stream\r\n\r\n`,
-      await readFile(path),
+      file,
       `\r\n--${boundary}--\r\n`,
     ]),
   })

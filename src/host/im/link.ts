@@ -28,9 +28,11 @@ export interface Link {
 /** Names this phone to the chat services, where an account stays on one phone. */
 const phone = (localStorage.phone ??= Math.random().toString(36).slice(2)) as string
 
-/** Ms between two signs of life, and until the line counts as dead without one. */
+/** Ms between two signs of life, and until the line counts as dead without an answer. */
 const beat = 10_000
 const patience = 8000
+/** The last of a file may be long on its way after it has left the app. */
+const patienceWithFile = 30_000
 
 type Frame = { id: number } & Reply & { event: string; data: never }
 
@@ -45,22 +47,37 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
   let waiting: (() => void)[] | undefined = []
   let lastId = 0
   const asked = new Map<number, (reply: Reply) => void>()
+  /** Questions that carry a file. Those behind them wait for as long. */
+  const files = new Set<number>()
 
   const send = (question: string, input: object, bytes?: ArrayBuffer) =>
     new Promise<Reply>((resolve) => {
       const id = ++lastId
       if (!socket.send({ ...input, id, ask: question })) return resolve({ code: noConnection })
       asked.set(id, resolve)
-      if (bytes) socket.send(bytes)
+      if (bytes) {
+        files.add(id)
+        socket.send(bytes)
+      }
+      expectAnswer(id)
     })
+
+  /** A lost radio says no goodbye: the line that doesn't answer has to be given up from here. */
+  function expectAnswer(id: number) {
+    const unsent = socket.unsent()
+    const check = () => {
+      if (!asked.has(id)) return
+      if (socket.unsent() < unsent) expectAnswer(id)
+      else socket.drop()
+    }
+    setTimeout(check, files.size ? patienceWithFile : patience)
+  }
 
   let nextBeat: ReturnType<typeof setTimeout>
 
-  /** A lost radio says no goodbye: the line that doesn't answer has to be given up from here. */
   function listenForLife() {
     clearTimeout(nextBeat)
     nextBeat = setTimeout(() => {
-      nextBeat = setTimeout(socket.drop, patience)
       void send('areYouThere', {}).then(({ code }) => code === 0 && isReady && listenForLife())
     }, beat)
   }
@@ -71,6 +88,7 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
     const unanswered = [...asked.values()]
     const unasked = waiting ?? []
     asked.clear()
+    files.clear()
     waiting = undefined
     unanswered.forEach((resolve) => resolve({ code: noConnection }))
     unasked.forEach((ask) => ask())
@@ -105,6 +123,7 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
       if (event) return handlers.told(event, data)
       asked.get(id)?.(reply)
       asked.delete(id)
+      files.delete(id)
     },
     lost() {
       dropAll()
@@ -114,7 +133,11 @@ export function openLink(path: string, greeting: object, handlers: LinkHandlers)
 
   return {
     async ask(question, input = {}, bytes) {
-      if (!isReady && waiting) await new Promise<void>((resolve) => waiting!.push(resolve))
+      if (!isReady && waiting)
+        await new Promise<void>((resolve) => {
+          waiting!.push(resolve)
+          setTimeout(resolve, patience)
+        })
       return isReady ? send(question, input, bytes) : { code: noConnection }
     },
     close,
