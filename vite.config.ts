@@ -12,6 +12,7 @@ import { ownCopyPlugin } from './tools/ownCopyPlugin.ts'
 import { pagesPlugin } from './tools/pagesPlugin.ts'
 import { rpx } from './tools/rpx.ts'
 import { tokensPlugin } from './tools/tokensPlugin.ts'
+import { vantDefaults } from './tools/vantDefaults.ts'
 
 /** The phone frame works the backend in a box: a build for another backend leaves it out. */
 const documents = (mode: string) => [
@@ -61,7 +62,7 @@ export default defineConfig(({ mode }) => ({
     entries: ['index.html', 'src/**/*.vue'],
     include: ['vant/es', ...vantStyles],
   },
-  css: { postcss: { plugins: [rpx()] } },
+  css: { postcss: { plugins: [vantDefaults(), rpx()] } },
   publicDir: false,
   build: {
     target: 'es2022',
