@@ -13,13 +13,15 @@ export function onSocket(path: string, connected: Connected) {
 /** Ms between two questions for a sign of life. */
 export const pulse = 30_000
 
-/** A lost radio says no goodbye: a line that owes its answer at the next question is dead. */
-function endWhenDead(socket: WebSocket) {
-  let isAlive = true
-  socket.on('pong', () => (isAlive = true))
+/**
+ * A lost radio says no goodbye: a line on which nothing has come since the last question is dead. On
+ * a slow one the answer may wait behind a large file.
+ */
+function endWhenDead(socket: WebSocket, { socket: line }: IncomingMessage) {
+  let heard = -1
   const timer = setInterval(() => {
-    if (!isAlive) return socket.terminate()
-    isAlive = false
+    if (line.bytesRead === heard) return socket.terminate()
+    heard = line.bytesRead
     socket.ping()
   }, pulse)
   socket.on('close', () => clearInterval(timer))
@@ -40,7 +42,7 @@ export function serveSockets(server: Server) {
     if (!connected) return stream.destroy()
     sockets.handleUpgrade(request, stream, head, (socket) => {
       socket.on('error', () => socket.terminate())
-      endWhenDead(socket)
+      endWhenDead(socket, request)
       connected(socket, request)
     })
   })
