@@ -9,6 +9,7 @@ import {
   turnOnForAndroid,
 } from '@/common/permission'
 import { mineClick } from '@/common/usage'
+import { usePermissionSheet } from '@/composables/usePermissionSheet'
 import { useSubmit } from '@/composables/useSubmit'
 import { setFollowing } from '@/features/community/following'
 import { isMe, openPerson } from '@/features/community/openPerson'
@@ -25,29 +26,33 @@ const androidPermissions = () => [camera, albumPermission('WRITE')]
 /** From the scan icon to where a code leads: binding a coach, or following a user. */
 export function useScanner() {
   const { isInSight, push } = usePage()
-  const showPermission = ref(false)
+  /** Android's album is missing, and the camera isn't. */
   const cameraPermission = ref(false)
   /** Whether to follow the scanned user is being asked. */
   const showGZ = ref(false)
   let userIdGZ = ''
 
-  async function start() {
+  const permission = usePermissionSheet(
+    {
+      async isMissing() {
+        cameraPermission.value = false
+        if (isIos()) return checkIosPermission('camera') !== 1
+        const { authorized, denied } = await checkAndroidPermission(androidPermissions())
+        cameraPermission.value = authorized.includes(camera)
+        return denied.length > 0
+      },
+      turnOn() {
+        if (!isIos()) return turnOnForAndroid(androidPermissions())
+        const isRefused = checkIosPermission('camera') === 2
+        if (isRefused) gotoAppPermissionSetting()
+        return !isRefused
+      },
+    },
+    () => scan(),
+  )
+  function start() {
     mineClick('mine_scan')
-    if (isIos()) {
-      cameraPermission.value = false
-      showPermission.value = checkIosPermission('camera') !== 1
-    } else {
-      const { authorized, denied } = await checkAndroidPermission(androidPermissions())
-      cameraPermission.value = authorized.includes(camera)
-      showPermission.value = denied.length > 0
-    }
-    if (!showPermission.value) await scan()
-  }
-
-  async function turnPermissionOn() {
-    showPermission.value = false
-    if (isIos() && checkIosPermission('camera') === 2) gotoAppPermissionSetting()
-    else if (isIos() || (await turnOnForAndroid(androidPermissions()))) await scan()
+    return permission.start()
   }
 
   const { submit: scan } = useSubmit(async () => {
@@ -73,5 +78,5 @@ export function useScanner() {
     if (isInSight()) openPerson(id, role.user)
   })
 
-  return { showPermission, cameraPermission, showGZ, start, turnPermissionOn, follow }
+  return { ...permission, cameraPermission, showGZ, start, follow }
 }

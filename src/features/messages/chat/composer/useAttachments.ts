@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { $p } from '@/common/public'
 import { ignoreFailure } from '@/host/failure'
 import { locate, type Point } from '@/host/location'
@@ -7,17 +7,17 @@ import { usePage } from '@/host/pages'
 import { pickPictures, pickVideo, type Source } from '@/host/picker'
 import { usePlaceChooser } from '@/host/placeChooser'
 import type { SendMessage } from '../outgoing'
-import { useCameraSheet } from './permissionSheets'
+import { useCameraSheet } from './useCameraSheet'
 
 /** Pictures, videos and places, each behind its permissions. `onPick`: a picker opens. */
 export function useAttachments(send: SendMessage, onPick: () => void) {
   const { isInSight } = usePage()
   const choosePlace = usePlaceChooser()
-  const { showCamera, permissionIMg, allowPictures } = useCameraSheet(getImage)
+  const camera = reactive(useCameraSheet(getImage))
   /** The phone is finding out where it is. */
   const loadingAll = ref(false)
 
-  async function getImage(sources: Source[]) {
+  async function getImage(sources?: Source[]) {
     if (!isInSight()) return
     onPick()
     const paths = (await pickPictures({ count: 9, sources }).catch(ignoreFailure)) ?? []
@@ -53,5 +53,5 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
     await send({ kind: 'location', longitude, latitude, poiName: address })
   }
 
-  return { showCamera, loadingAll, permissionIMg, allowPictures, permissionVideo, permissionLocal }
+  return { camera, loadingAll, permissionVideo, permissionLocal }
 }
