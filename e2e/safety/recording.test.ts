@@ -88,7 +88,7 @@ const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promi
     },
   },
   'for another phone': {
-    handsIn: 1,
+    handsIn: 0,
     leave: async ({ page, phone, secondPhone, number }) => {
       const second = await secondPhone(number)
       await second.goto('/')
