@@ -89,11 +89,10 @@ const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promi
   },
   'for another phone': {
     handsIn: 0,
-    leave: async ({ page, phone, secondPhone, number }) => {
+    leave: async ({ phone, secondPhone, number }) => {
       const second = await secondPhone(number)
       await second.goto('/')
       await expect.poll(() => phone.stored('token')).toBeNull()
-      await tap(page.getByRole('dialog').filter({ hasText: '账号已在其他设备登录' }), '我知道了')
     },
   },
   'by a ban': {
@@ -116,6 +115,10 @@ test('a sign-out ends the recording, and the next user is not heard', async ({
   await page.clock.install()
   await phone.device({ permissions: { microphone: 'allowed' } })
   await phone.store({ oneOpen: true, clickAgree: true })
+  // The chat tells of a lost login in its own time.
+  await page.addLocatorHandler(page.getByRole('button', { name: '我知道了' }), (button) =>
+    button.click(),
+  )
   await phone.open()
 
   for (const [index, [way, { handsIn, leave }]] of Object.entries(signOuts).entries())
