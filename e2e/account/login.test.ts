@@ -139,11 +139,12 @@ test('who asks for another number while one tap signs in isn’t signed in', asy
   await phone.store({ oneOpen: true })
   await phone.open()
   await carrierPage(page).getByRole('button', { name: '一键登录' }).click()
-  const reply = page.waitForResponse(`**${token.path}*`)
+  const asked = page.waitForRequest(`**${token.path}*`)
   await page.getByRole('button', { name: '同意', exact: true }).click()
+  const request = await asked
   await carrierPage(page).getByRole('button', { name: '换号' }).click()
   await page.getByPlaceholder('请输入手机号').fill('13800138000')
-  await reply
+  await request.response()
   await page.getByRole('button', { name: '下一步' }).click()
   await expect.poll(() => lastCode('13800138000')).toBeTruthy()
   await codeBoxes(page).fill(lastCode('13800138000')!)
