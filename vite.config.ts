@@ -65,7 +65,8 @@ export default defineConfig(({ mode }) => ({
   css: { postcss: { plugins: [vantDefaults(), rpx()] } },
   publicDir: false,
   build: {
-    target: 'es2022',
+    // The oldest browsers that the README names.
+    target: ['ios16.4', 'chrome111'],
     assetsInlineLimit: 0,
     rolldownOptions: {
       input: documents(mode),

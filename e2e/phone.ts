@@ -4,6 +4,7 @@ import { startSandbox, type Sandbox } from '../sandbox/server.ts'
 import type { Device } from '../src/host/device.ts'
 import type { StorageKey, Stored, StoredValues } from '../src/host/storage.ts'
 import { signedIn, storeFirst } from '../tools/signedIn.ts'
+import { forgetNewerAbilities } from './oldPhone.ts'
 import { follow, stack } from './pageStack.ts'
 
 export { control, expect }
@@ -59,6 +60,7 @@ export const test = base.extend<
   faults: [
     async ({ page }, use) => {
       control.reset()
+      await page.addInitScript(forgetNewerAbilities)
       const faults: string[] = []
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
       page.on('response', (response) => {

@@ -1,32 +1,10 @@
 import { setTimeout as wait } from 'node:timers/promises'
+import { isKeyFrame, readClip } from '../artwork/clips/mp4'
 
 /** Live pictures: a clip of the artwork, sent round and round as an HTTP-FLV stream. */
 
 /** Where the clip `world/clips/<seed>.mp4` is on air. */
 export const streamOf = (seed: string) => `/files/streams/${seed}.flv`
-
-/** The content of a box at the top level of an MP4 file. */
-function boxIn(file: Buffer, name: string) {
-  for (let at = 0; at < file.length;) {
-    const isLarge = file.readUInt32BE(at) === 1
-    const size = isLarge ? Number(file.readBigUInt64BE(at + 8)) : file.readUInt32BE(at)
-    if (file.toString('latin1', at + 4, at + 8) === name)
-      return file.subarray(at + (isLarge ? 16 : 8), at + size)
-    at += size || file.length
-  }
-  throw new Error(`The clip has no ${name}`)
-}
-
-/** The artwork's clips are silent H.264, one unit a frame, in the order in which they are shown. */
-function readClip(file: Buffer) {
-  const index = boxIn(file, 'moov')
-  const at = index.indexOf('avcC')
-  const config = index.subarray(at + 4, at - 4 + index.readUInt32BE(at - 4))
-  const frames: Buffer[] = []
-  for (let rest = boxIn(file, 'mdat'); rest.length; rest = rest.subarray(frames.at(-1)!.length))
-    frames.push(rest.subarray(0, 4 + rest.readUInt32BE(0)))
-  return { config, frames }
-}
 
 /** "FLV", version 1, only video. */
 const opening = Buffer.from([0x46, 0x4c, 0x56, 1, 1, 0, 0, 0, 9, 0, 0, 0, 0])
@@ -57,7 +35,7 @@ export function endlessStream(clip: Uint8Array, frameRate: number, hungUp: Abort
   const timeOf = (number: number) => Math.round((number * 1000) / frameRate)
   function tagOf(number: number) {
     const frame = frames[number % frames.length]
-    return videoTag((frame[4] & 0x1f) === 5 ? 'keyFrame' : 'frame', timeOf(number), frame)
+    return videoTag(isKeyFrame(frame) ? 'keyFrame' : 'frame', timeOf(number), frame)
   }
 
   const began = Date.now()

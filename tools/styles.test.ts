@@ -93,3 +93,9 @@ describe('icons', () => {
     (code) => expect(() => iconsIn(code)).toThrow('There is no icon'),
   )
 })
+
+test('what fills the screen ends above the bars of the browser', () => {
+  const isOfFrame = (found: string) => found.startsWith('src/host/frame/')
+  const tall = everywhere((line) => line.match(/\b100vh\b|(?<!\w)h-screen\b/g) ?? [])
+  expect(tall.filter((found) => !isOfFrame(found))).toEqual([])
+})

@@ -3,6 +3,7 @@ import { cached } from '../cache'
 import type { Recipe } from '../kinds'
 import { svg, type Part } from '../parts'
 import { pixels } from '../render'
+import { listKeyFrames } from './mp4'
 
 const load = createRequire(import.meta.url)
 
@@ -20,10 +21,10 @@ interface FilmStyle {
 /** A silent H.264 video: `frame` composes the picture at `time`, which runs from 0 to 1. */
 export const film =
   ({ width, height, seconds, zoom = 1 }: FilmStyle, frame: (time: number) => Part[]): Recipe =>
-  () => {
+  async () => {
     const count = Math.round(seconds * frameRate)
     const frames = Array.from({ length: count }, (_, i) => svg(width, height, frame(i / count)))
-    return cached([frames, zoom, quality], async () => {
+    const clip = await cached([frames, zoom, quality], async () => {
       const { createH264MP4Encoder } = load('h264-mp4-encoder') as typeof import('h264-mp4-encoder')
       const encoder = await createH264MP4Encoder()
       // Clips that are made at the same time share the encoder's files.
@@ -47,4 +48,5 @@ export const film =
         encoder.delete()
       }
     })
+    return listKeyFrames(clip)
   }

@@ -35,7 +35,10 @@ async function deployAnother(folder: string, title: string) {
   )
   const anotherHash = (text: string) =>
     text
-      .replace(/-([\w-]{7})[\w-](?=\.(js|css)\b)/g, `-$1${title.at(-1)}`)
+      // Some end with the mark already.
+      .replace(/(?<=-[\w-]{7})[\w-](?=\.(js|css)\b)/g, (end) =>
+        end === title.at(-1) ? 'x' : title.at(-1)!,
+      )
       .replace(/(?<=pack-|"(?:version|name)":")[0-9a-f]/g, title.at(-1)!)
   await Promise.all(
     files.map(async ({ name, parentPath }) => {

@@ -45,7 +45,8 @@ for (const { model, platform, place, city, top } of phones) {
         await expect(guide).toContainText('点按地址栏左侧图标')
         await decide(page, 'granted')
         await tap(guide, '返回Sorvek')
-        await tap(view, '重新定位')
+        // An iPhone needs a new start to learn of it.
+        if (platform !== 'ios') await tap(view, '重新定位')
         await expect(cityButton).toHaveText(city)
         await expect(view.getByRole('article').first()).toBeVisible()
       })

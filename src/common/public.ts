@@ -4,7 +4,7 @@ import { dial } from '@/host/calls'
 import { previewPictures, saveToAlbum } from '@/host/album'
 import { sharePicture } from '@/host/share'
 import { isIos } from '@/host/system'
-import { ignoreFailure, onFailure } from '@/host/failure'
+import { ignoreFailure, onFailure, unlessDeclined } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { back, push, pushAddress, stack, switchTab } from '@/host/pages'
 import * as dates from './dates'
@@ -41,7 +41,7 @@ export const $p = {
   save: (file: string) =>
     saveToAlbum(file).then(
       () => toast('保存下载成功'),
-      onFailure(() => toast('保存失败，请稍后重试')),
+      unlessDeclined(() => toast('保存失败，请稍后重试')),
     ),
   share: sharePicture,
   /** Only a web page could download; the app saves to the album. */

@@ -12,7 +12,7 @@ export type FailureKind =
   /** The phone can't or mustn't: a refused permission, a switch that is off, a file that is gone. */
   | 'unavailable'
 
-type FailureOptions = Partial<Pick<Failure, 'code' | 'isUnsent'>> & ErrorOptions
+type FailureOptions = Partial<Pick<Failure, 'code' | 'isUnsent' | 'isDeclined'>> & ErrorOptions
 
 export class Failure extends Error {
   override name = 'Failure'
@@ -20,15 +20,18 @@ export class Failure extends Error {
   readonly code?: number
   /** It never left the phone, so nothing can have come of it. */
   readonly isUnsent: boolean
+  /** The user thought better of it, as by closing the share sheet: there is nothing to tell. */
+  readonly isDeclined: boolean
 
   constructor(
     readonly kind: FailureKind,
     message: string,
-    { code, isUnsent = false, ...options }: FailureOptions = {},
+    { code, isUnsent = false, isDeclined = false, ...options }: FailureOptions = {},
   ) {
     super(message, options)
     this.code = code
     this.isUnsent = isUnsent
+    this.isDeclined = isDeclined
   }
 }
 
@@ -59,6 +62,10 @@ export const onFailure =
   (error: unknown) =>
     next(failureIn(error))
 
+/** The same for what the user may decline by closing the phone's own sheet: that is no failure. */
+export const unlessDeclined = (next: () => unknown) =>
+  onFailure((failure) => void (failure?.isDeclined || next()))
+
 /** Whether the backend refused, with this code if one is given. Reports nothing: throw the rest on. */
 export const isRefusal = (error: unknown, code?: number): error is Failure =>
   error instanceof Failure &&
@@ -75,5 +82,6 @@ export function answered<Reply>(reply: Reply | false): Reply {
 export const failAs =
   (kind: FailureKind) =>
   (cause: unknown): never => {
-    throw new Failure(kind, String(cause), { cause })
+    const isDeclined = kind === 'unavailable' && (cause as Error | undefined)?.name === 'AbortError'
+    throw new Failure(kind, String(cause), { cause, isDeclined })
   }

@@ -22,12 +22,18 @@ function measureKeyboard() {
   const keyboard = reactive({ height: 0, covers: 0, pans: false })
   const visible = visualViewport!
   const root = document.documentElement
-  let whole = { width: root.clientWidth, height: root.clientHeight }
+  let whole = { width: 0, height: 0 }
+  /** The app's size hangs on the window's, and must not change while something is typed. */
+  function noteWhole(width = root.clientWidth, height = root.clientHeight) {
+    whole = { width, height }
+    root.style.setProperty('--window-height', `${height}px`)
+  }
+  noteWhole()
 
   useEventListener(visible, ['resize', 'scroll'], () => {
     const { clientWidth: width, clientHeight: height } = root
     const isTurned = width !== whole.width
-    if (isTurned || !isTyping() || height > whole.height) whole = { width, height }
+    if (isTurned || !isTyping() || height > whole.height) noteWhole(width, height)
     const lost = Math.round(whole.height - visible.height * visible.scale)
     keyboard.height = isTyping() && lost >= lowestKeyboard ? lost : 0
     // Android makes the window lower. iOS keeps it, and may push it up.

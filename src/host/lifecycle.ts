@@ -135,8 +135,8 @@ function watchBrowser() {
     if (takeLinkFromAddress()) linkHandlers.forEach((handler) => handler())
   })
 
-  // One entry in the browser's history stands for the way back inside the app.
-  let armed = false
+  // One entry in the browser's history stands for the way back inside the app, also after a reload.
+  let armed = history.state === 'app'
   addEventListener(
     'click',
     () => {

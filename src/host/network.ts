@@ -46,8 +46,8 @@ export function withQuery(url: string, params: object = {}) {
   for (const [key, value] of Object.entries(params)) {
     if (value !== null && value !== undefined) query.append(key, String(value))
   }
-  if (!query.size) return url
-  return `${url}${url.includes('?') ? '&' : '?'}${query}`
+  const text = query.toString()
+  return text ? `${url}${url.includes('?') ? '&' : '?'}${text}` : url
 }
 
 /** Headers travel in ASCII; a phone's name may not be. */

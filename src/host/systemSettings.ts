@@ -1,15 +1,22 @@
 import type { Component } from 'vue'
 import { backing } from './backing'
 import { bringToFront, leaveFor } from './lifecycle'
-import { readPermissions } from './permissions/real'
+import { isRefusedForGood, readPermissions } from './permissions/real'
+import { isIos } from './system'
 
 /** The page of the installed app, or the switch of the phone's location service. */
 export type SettingsPage = 'app' | 'location'
 
+/** An iPhone keeps every no until the page is loaded anew, whatever its settings say by now. */
+async function takeUpChanges() {
+  await readPermissions()
+  if (isIos() && isRefusedForGood()) location.reload()
+}
+
 const settings = backing<{ screen: () => Promise<{ default: Component }>; left: () => unknown }>({
   simulated: { screen: () => import('./permissions/SettingsScreen.vue'), left: () => undefined },
   // No page of the web may open them: the user is told the way.
-  real: { screen: () => import('./permissions/SettingsGuide.vue'), left: readPermissions },
+  real: { screen: () => import('./permissions/SettingsGuide.vue'), left: takeUpChanges },
 })
 
 /** Leaves the app for a page of the system's settings, whose way back leads to the app again. */

@@ -1,7 +1,7 @@
 /** The functions that swallow a failure and report everything else. */
 const listeners = new Set(['failureIn', 'failureOf', 'ignoreFailure', 'tellFailure', 'reportError'])
 /** The functions that make such a handler. */
-const makers = new Set(['onFailure', 'failAs'])
+const makers = new Set(['onFailure', 'unlessDeclined', 'failAs'])
 
 /** A catch must throw on what it caught, or hand it to somebody who tells failures from mistakes. */
 const noBlindCatch = {

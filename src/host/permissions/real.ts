@@ -13,15 +13,26 @@ async function mayCapture(wanted: MediaStreamConstraints) {
   return Boolean(stream)
 }
 
-/** The time runs from the user's answer on; a fix that is late doesn't make it a refusal. */
-const mayLocate = () =>
-  new Promise<boolean>((answer) =>
-    navigator.geolocation.getCurrentPosition(
-      () => answer(true),
-      (fault) => answer(fault.code !== fault.PERMISSION_DENIED),
-      { maximumAge: Infinity, timeout: 1000 },
-    ),
+/** What the browser remembers, where it tells. */
+const stateOf = (permission: Permission) =>
+  navigator.permissions
+    ?.query({ name: guarded[permission]!.name })
+    .catch(failAs('unavailable'))
+    .catch(ignoreFailure)
+
+/** A fix that is late is no refusal. On Android its time runs out while the question still stands. */
+async function mayLocate(): Promise<boolean> {
+  const fault = await new Promise<GeolocationPositionError | undefined>((answer) =>
+    navigator.geolocation.getCurrentPosition(() => answer(undefined), answer, {
+      maximumAge: Infinity,
+      timeout: 1000,
+    }),
   )
+  if (!fault) return true
+  const isOpen = async () => !isIos() && (await stateOf('location'))?.state === 'prompt'
+  if (fault.code === fault.TIMEOUT && (await isOpen())) return mayLocate()
+  return fault.code !== fault.PERMISSION_DENIED
+}
 
 /** Where the motion sensor is guarded, the browser puts its question only just after a tap. */
 async function mayFeelMotion() {
@@ -64,10 +75,7 @@ const statuses = new Map<Permission, PermissionStatus>()
 
 /** Takes over what the browser remembers, where it tells, and follows its changes. */
 async function read(permission: Permission) {
-  const status = await navigator.permissions
-    ?.query({ name: guarded[permission]!.name })
-    .catch(failAs('unavailable'))
-    .catch(ignoreFailure)
+  const status = await stateOf(permission)
   grants[permission] = status && grantByState[status.state]
   if (!status || statuses.has(permission)) return
   status.onchange = () => (grants[permission] = grantByState[status.state])
@@ -79,6 +87,10 @@ export async function readPermissions() {
   const open = (Object.keys(guarded) as Permission[]).filter((name) => grants[name] !== 'allowed')
   await Promise.all(open.map(read))
 }
+
+/** Something that the user may have allowed in the settings since. */
+export const isRefusedForGood = () =>
+  (Object.keys(guarded) as Permission[]).some((permission) => grants[permission] === 'never')
 
 async function ask(permission: Permission) {
   if (await guarded[permission]?.use()) return void (grants[permission] = 'allowed')

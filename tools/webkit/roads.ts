@@ -1,0 +1,137 @@
+/**
+ * Walks a few of the main roads in WebKit, the engine of every browser on an iPhone:
+ * `npm run test:webkit`. `npm test` has Chromium only, which is quicker and tells more.
+ */
+import assert from 'node:assert/strict'
+import { writeFile } from 'node:fs/promises'
+import { write } from '../../sandbox/control/messages/chat.ts'
+import { startSandbox } from '../../sandbox/server.ts'
+import { actionOf } from '../../sandbox/world/training/actions.ts'
+import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { freshBuild } from '../freshBuild.ts'
+import { firstRunDone } from '../signedIn.ts'
+import { openWebKit, until } from './driver.ts'
+
+const sandbox = await startSandbox({ app: freshBuild() })
+const web = await openWebKit()
+
+/** In the page in sight, or above it. */
+const inSight = 'not(ancestor-or-self::*[@inert or @aria-hidden="true"])'
+const named = (name: string) =>
+  `(normalize-space(.)='${name}' or starts-with(@aria-label, '${name}'))`
+/** Of several with this name, the one on top. */
+const button = (name: string) =>
+  web.find(`(//*[(self::button or @role='button') and ${named(name)} and ${inSight}])[last()]`)
+const tap = (name: string) => until(async () => web.click(await button(name)))
+
+const openLink = (link: string) =>
+  web.run((address) => window.device.openLink(address), `sorvek:/${link}`)
+const isOpen = (route: string) =>
+  until(async () => {
+    const shown = await web.run(
+      () => document.querySelector<HTMLElement>('.page:not([inert])')?.dataset.route,
+    )
+    assert.equal(shown, route)
+  })
+
+const roads: Record<string, () => Promise<unknown>> = {
+  async 'one tap signs in'() {
+    await web.goTo(sandbox.url)
+    await web.run((stored) => {
+      for (const [key, value] of Object.entries(stored))
+        localStorage.setItem(`app:${key}`, JSON.stringify(value))
+      localStorage.device = JSON.stringify({ platform: 'ios', permissionAnswer: 'allow' })
+    }, firstRunDone)
+    await web.goTo(sandbox.url)
+    await tap('一键登录')
+    await tap('同意')
+    await isOpen('pages/coach/index')
+  },
+
+  async 'a chat stays at its newest message, and scrolls'() {
+    const [{ id, name }] = coaches
+    for (let line = 1; line <= 20; line++) write('text', `第${line}句`)
+    await openLink(`/subPackages/im/imContent?userId=${id}&conversationType=1&name=${name}`)
+    await isOpen('subPackages/im/imContent')
+    await web.find(`//*[@role='log']//*[text()='第20句']`)
+    write('text', '第21句')
+    const list = () =>
+      web.run(() => {
+        const log = document.querySelector('.page:not([inert]) [role=log]')!
+        const { bottom } = log.getBoundingClientRect()
+        const last = log.querySelector('li:last-child')!
+        return {
+          last: last.textContent,
+          isAtEnd: Math.abs(last.getBoundingClientRect().bottom - bottom) < 40,
+          scrolls: log.scrollHeight > log.clientHeight + 100,
+        }
+      })
+    await until(async () => {
+      const { last, ...place } = await list()
+      assert.match(last!, /第21句/)
+      assert.deepEqual(place, { isAtEnd: true, scrolls: true })
+    })
+  },
+
+  async 'a live room shows its newest lines'() {
+    await openLink('/subPackages/live/index/index')
+    await isOpen('subPackages/live/index/index')
+    await tap('进入直播间')
+    await isOpen('subPackages/live/living/living')
+    await until(async () => {
+      const rest = await web.run(() => {
+        const log = document.querySelector('.page:not([inert]) [role=log]')!
+        return log.textContent && log.scrollHeight - log.clientHeight - log.scrollTop
+      })
+      assert.ok(typeof rest === 'number' && rest < 40, `${rest} px below the view`)
+    })
+  },
+
+  async 'a film shows its colours after a jump'() {
+    const { id } = actionOf('squat')
+    await openLink(`/subPackages/action/detail?id=${id}`)
+    await isOpen('subPackages/action/detail')
+    const corner = () =>
+      until(() =>
+        web.run(() => {
+          const video = document.querySelector<HTMLVideoElement>('.page:not([inert]) video')!
+          if (video.seeking || video.readyState < 2)
+            throw new Error(
+              `${video.currentTime} of ${video.duration} s, state ${video.readyState}, seeking ${video.seeking}`,
+            )
+          const brush = new OffscreenCanvas(1, 1).getContext('2d')!
+          brush.drawImage(video, 0, 0, 1, 1, 0, 0, 1, 1)
+          const color = [...brush.getImageData(0, 0, 1, 1).data]
+          if (!color[3]) throw new Error('Nothing is drawn yet')
+          return color
+        }),
+      )
+    const before = await corner()
+    await web.run(() => {
+      const video = document.querySelector<HTMLVideoElement>('.page:not([inert]) video')!
+      video.currentTime = video.duration * 0.6
+    })
+    const after = await corner()
+    const isAlike = after.every((value, channel) => Math.abs(value - before[channel]) < 12)
+    assert.ok(isAlike, `It was ${before}, and is ${after}`)
+  },
+}
+
+let passed = 0
+let failed = 0
+for (const [name, walk] of Object.entries(roads)) {
+  try {
+    await walk()
+    passed++
+    console.log(`✓ ${name}`)
+  } catch (error) {
+    failed++
+    const file = `look-${failed}.png`
+    await writeFile(file, Buffer.from(await web.picture(), 'base64'))
+    console.error(`✗ ${name}: ${file} shows it\n`, error)
+  }
+}
+await web.close()
+await sandbox.close()
+console.log(`${passed} passed, ${failed} failed`)
+process.exit(failed)
