@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { WebSocket } from 'ws'
 import { thrownOut, wrongToken, sentState, type ConversationType } from '../src/host/im/message'
-import { onSocket } from './sockets'
-import { uploads } from './storage'
+import { mostText, onSocket } from './sockets'
+import { keepFile, mostInFile } from './storage'
 import type { Account } from './world/account/accounts'
 import * as chat from './world/messages/chat'
 import * as rooms from './world/messages/chatRooms'
@@ -75,7 +75,7 @@ function serve({ path, prove, greeted, answers }: Service) {
     return client
   }
 
-  onSocket(path, (socket) => {
+  function connected(socket: WebSocket) {
     let client: Client | undefined
     /** What announced the bytes that follow it. */
     let announced: Frame | undefined
@@ -104,6 +104,7 @@ function serve({ path, prove, greeted, answers }: Service) {
     }
 
     socket.on('message', (data: Buffer, isBinary) => {
+      if (!isBinary && data.length > mostText) return socket.close(1009)
       try {
         if (isBinary) take(announced!, data)
         else take(JSON.parse(data.toString()) as Frame)
@@ -114,7 +115,8 @@ function serve({ path, prove, greeted, answers }: Service) {
       }
     })
     socket.on('close', () => client && clients.delete(client))
-  })
+  }
+  onSocket(path, connected, mostInFile)
 
   return { clients, of, throwOut: (user: string) => of(user).forEach(throwOut) }
 }
@@ -159,7 +161,7 @@ const messages = serve({
     heard: ({ user, phone }, { heardTo }: { heardTo: unknown }) => chat.hear(user, phone, heardTo),
     store(_, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
-      uploads().set(key, { body: new Uint8Array(bytes), type: String(type ?? '') })
+      keepFile(key, { body: new Uint8Array(bytes), type: String(type ?? '') })
       return `/storage/${key}`
     },
     getConversations: ({ user }, input: never) => chat.listConversations(user, input),

@@ -3,8 +3,10 @@ import { once } from 'node:events'
 import { request } from 'node:http'
 import { connect } from 'node:net'
 import { afterAll, beforeEach, expect, it } from 'vitest'
+import { WebSocket } from 'ws'
 import { token, userInfoByAuth } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
+import { backendSocket } from '../src/api/track'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
 import { advance, reset } from './control'
@@ -50,6 +52,52 @@ it('has the same past in an area that is first opened a day later', async () => 
 }, 30_000)
 
 const carrierLogin = { grant_type: 'verify', platform: 'app', code: 'aliyun', scope: 'all' }
+
+/** Announces more than it sends. Answers the status that comes before the rest has. */
+const statusForMuch = (path: string, type: string, megabytes: number, start: string) =>
+  new Promise((resolve) => {
+    const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
+    const sender = request({ host: '127.0.0.1', port, path, method: 'POST', headers }, (reply) => {
+      resolve(reply.statusCode)
+      sender.destroy()
+    })
+    sender.on('error', () => undefined).write(start)
+  })
+
+const formWith = (credential: string) =>
+  `--x\r\nContent-Disposition: form-data; name="AccessKeyID"\r\n\r\n${credential}\r\n--x\r\n`
+
+it.each([
+  [
+    'a long list without a login',
+    '/qen-resource/sms/endpoint/send-validate',
+    'application/json',
+    '[',
+    413,
+  ],
+  [
+    'a file without a credential',
+    '/storage',
+    'multipart/form-data; boundary=x',
+    formWith('none'),
+    403,
+  ],
+])('reads no further than it must: %s', async (_, path, type, start, status) => {
+  expect(await statusForMuch(path, type, 300, start)).toBe(status)
+  expect(await (await fetch(sandbox.url)).text()).toBe('the app')
+})
+
+it.each(['/im/messages', `/${backendSocket}`])(
+  'hangs up on a socket at %s that sends too much',
+  async (path) => {
+    const socket = new WebSocket(sandbox.url.replace('http', 'ws') + path)
+    await once(socket, 'open')
+    socket.on('error', () => undefined).send(JSON.stringify({ text: 'x'.repeat(1024 * 1024) }))
+    const [code] = await once(socket, 'close')
+    expect(code).toBe(1009)
+    expect(await (await fetch(sandbox.url)).text()).toBe('the app')
+  },
+)
 
 const ban = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
 

@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { answerTo, Refusal, type Incoming } from './answer'
 import { liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
@@ -15,7 +16,7 @@ import { serveInert, stillAskedFor } from './media'
 import { inputOf } from './shapes/inputs'
 import { malformedPart } from './shapes/shape'
 import { serveSockets } from './sockets'
-import { storeUpload, uploads } from './storage'
+import { formIn, storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
 import { phones, wholeWorld } from './world/state'
@@ -59,7 +60,11 @@ web.get('/qen-map/v3/staticmap', (context) => {
   return picture(context, `world/maps/at-${place}.png`)
 })
 
-web.all('/:service{(qen|sorvek)-[a-z-]+}/*', afterMishaps(answerCall))
+web.all(
+  '/:service{(qen|sorvek)-[a-z-]+}/*',
+  bodyLimit({ maxSize: 1024 * 1024 }),
+  afterMishaps(answerCall),
+)
 
 /** No body counts as one without fields; what isn't JSON stays text, which no endpoint takes. */
 async function bodyOf({ req }: Context): Promise<unknown> {
@@ -162,8 +167,8 @@ web.get('/static/:path{.+}', (context) => picture(context, `static/${context.req
 web.post(
   '/storage',
   afterMishaps(async (context) => {
-    const form = await context.req.formData().catch(() => new FormData())
-    return context.body(null, await storeUpload(form))
+    const form = await formIn(context.req.raw)
+    return context.body(null, form ? await storeUpload(form) : 403)
   }),
 )
 web.get('/storage/:key{.+}', (context) => {

@@ -3,12 +3,24 @@ import { WebSocketServer, type WebSocket } from 'ws'
 
 type Connected = (socket: WebSocket, request: IncomingMessage) => void
 
-const services = new Map<string, Connected>()
+interface Service {
+  connected: Connected
+  /** Of one frame; whoever sends a longer one is hung up on. */
+  mostBytes: number
+}
+
+const services = new Map<string, Service>()
+
+/** No frame of text is longer. */
+export const mostText = 256 * 1024
 
 /** Serves the sockets that open this path. */
-export function onSocket(path: string, connected: Connected) {
-  services.set(path, connected)
+export function onSocket(path: string, connected: Connected, mostBytes = mostText) {
+  services.set(path, { connected, mostBytes })
 }
+
+/** The development server doesn't hear the errors of its own ping, which only has to open. */
+const ping: Service = { connected: (socket) => socket.close(), mostBytes: mostText }
 
 /** Ms between two questions for a sign of life. */
 export const pulse = 30_000
@@ -29,22 +41,27 @@ function endWhenDead(socket: WebSocket, { socket: line }: IncomingMessage) {
 
 /** Every socket comes by here: an error that nobody listens to would end the process. */
 export function serveSockets(server: Server) {
-  const sockets = new WebSocketServer({ noServer: true })
+  const servers = new Map(
+    [ping, ...services.values()].map((service) => [
+      service,
+      new WebSocketServer({ noServer: true, maxPayload: service.mostBytes }),
+    ]),
+  )
   const [liveReload] = server.listeners('upgrade')
   server.removeAllListeners('upgrade').on('upgrade', (request, stream, head) => {
     stream.on('error', () => stream.destroy())
     const [path] = (request.url ?? '').split('?')
     const protocol = path === '/' && request.headers['sec-websocket-protocol']
     if (liveReload && protocol === 'vite-hmr') return liveReload.call(server, request, stream, head)
-    // The development server doesn't hear the errors of its own ping, which only has to open.
-    const connected: Connected | undefined =
-      protocol === 'vite-ping' ? (socket) => socket.close() : services.get(path)
-    if (!connected) return stream.destroy()
-    sockets.handleUpgrade(request, stream, head, (socket) => {
+    const service = protocol === 'vite-ping' ? ping : services.get(path)
+    if (!service) return stream.destroy()
+    servers.get(service)!.handleUpgrade(request, stream, head, (socket) => {
       socket.on('error', () => socket.terminate())
       endWhenDead(socket, request)
-      connected(socket, request)
+      service.connected(socket, request)
     })
   })
-  return () => sockets.clients.forEach((socket) => socket.terminate())
+  return () => {
+    for (const { clients } of servers.values()) clients.forEach((socket) => socket.terminate())
+  }
 }

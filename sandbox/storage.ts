@@ -6,6 +6,21 @@ import { now, seeded } from './world/state'
 /** The object storage's stand-in: what was uploaded, by its path. */
 export const uploads = seeded(() => new Map<string, StoredFile>())
 
+const megabyte = 1024 * 1024
+export const mostInFile = 100 * megabyte
+const mostInAll = 1000 * megabyte
+
+/** Once there are too many, the oldest give way. */
+export function keepFile(key: string, file: StoredFile) {
+  uploads().set(key, file)
+  let size = [...uploads().values()].reduce((sum, { body }) => sum + body.length, 0)
+  for (const [old, { body }] of uploads()) {
+    if (size <= mostInAll) break
+    uploads().delete(old)
+    size -= body.length
+  }
+}
+
 /** Whether an address that a call names is that of an upload. */
 export const isStored = (address: string) =>
   address.startsWith('/storage/') && uploads().has(address.slice('/storage/'.length))
@@ -28,6 +43,45 @@ export function issueCredential(folder: string): UploadCredential {
   }
   credentials().set(credential.accessKey, { ...credential, validUntil: now() + validFor })
   return credential
+}
+
+function credentialFor(accessKey: string) {
+  const credential = credentials().get(accessKey)
+  return credential && credential.validUntil >= now() ? credential : undefined
+}
+
+/**
+ * The form of an upload. Its credential comes first: without a good one no more of it is read, and
+ * of a file that is too large no more than it may have.
+ */
+export async function formIn({ body, headers }: Request): Promise<FormData | undefined> {
+  const reader = body?.getReader()
+  if (!reader) return undefined
+  const named = /name="AccessKeyID"\r\n\r\n([\w-]+)\r\n/
+  let [start, accessKey] = [Buffer.alloc(0), '']
+  while (!accessKey && start.length < 4096) {
+    const { value } = await reader.read()
+    if (!value) break
+    start = Buffer.concat([start, value])
+    accessKey = named.exec(start.toString('latin1'))?.[1] ?? ''
+  }
+  if (!credentialFor(accessKey)) return undefined
+
+  let size = start.length
+  const whole = new ReadableStream<Uint8Array>({
+    start: (form) => form.enqueue(start),
+    async pull(form) {
+      const { value } = await reader.read()
+      size += value?.length ?? 0
+      if (size > mostInFile) form.error(new Error('The file is too large'))
+      else if (value) form.enqueue(value)
+      else form.close()
+    },
+  })
+  const type = headers.get('content-type') ?? ''
+  return new Response(whole, { headers: { 'Content-Type': type } })
+    .formData()
+    .catch(() => new FormData())
 }
 
 type Condition = Record<string, string> | [match: string, field: string, value: string]
@@ -63,8 +117,8 @@ export async function storeUpload(form: FormData): Promise<204 | 400 | 403 | 415
   const policy = parsePolicy(text('policy'))
   if (!(file instanceof File) || !text('key') || !policy) return 400
 
-  const credential = credentials().get(text('AccessKeyID'))
-  if (!credential || credential.validUntil < now()) return 403
+  const credential = credentialFor(text('AccessKeyID'))
+  if (!credential) return 403
   const signature = createHmac('sha1', credential.secretKey).update(text('policy')).digest('base64')
   const isAllowed =
     text('signature') === signature &&
@@ -79,6 +133,6 @@ export async function storeUpload(form: FormData): Promise<204 | 400 | 403 | 415
   if (!isInert(text('content-type'))) return 415
 
   const body = new Uint8Array(await file.arrayBuffer())
-  uploads().set(text('key'), { body, type: text('content-type') })
+  keepFile(text('key'), { body, type: text('content-type') })
   return 204
 }

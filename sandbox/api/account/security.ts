@@ -15,8 +15,8 @@ import { isMobile } from '../../checks'
 import { accountByPhone, endLogins, remove, type Account } from '../../world/account/accounts'
 import { obstacleToLeaving } from '../../world/account/leaving'
 import {
+  checkPassword,
   isPass,
-  isPassword,
   issuePass,
   setPassword,
   spendPass,
@@ -79,11 +79,11 @@ answer(password, ({ user, body }) => {
 })
 
 answer(checkOld, ({ user, body }) => {
-  if (!isPassword(user, 'withdraw', body.oldPassword)) refuse('提现密码错误')
+  checkPassword(user, 'withdraw', body.oldPassword, '提现密码错误')
 })
 
 answer(passwordEdit, ({ user, body }) => {
-  if (!isPassword(user, 'withdraw', body.oldPassword)) refuse('原提现密码错误')
+  checkPassword(user, 'withdraw', body.oldPassword, '原提现密码错误')
   if (body.password === body.oldPassword) refuse('新密码不能与原密码相同')
   choosePassword(user, 'withdraw', body.password)
 })
@@ -98,7 +98,7 @@ answer(passwordReset, ({ user, body }) => {
 
 answer(setNotAge, ({ user, body }) => {
   if (!user.isNotAgePass) choosePassword(user, 'minors', body.password)
-  else if (!isPassword(user, 'minors', body.password)) refuse('密码错误，请重新输入')
+  else checkPassword(user, 'minors', body.password, '密码错误，请重新输入')
   user.isAdolescentModel = body.isNotAge ? 1 : 0
 })
 

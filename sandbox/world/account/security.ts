@@ -1,5 +1,6 @@
 import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from 'node:crypto'
 import type { Account } from './accounts'
+import { checkGuess, forgetGuesses } from './guesses'
 import { seeded } from '../state'
 
 /** What an account guards with a password of its own. */
@@ -19,12 +20,14 @@ export function setPassword(account: Account, guarded: Guarded, password: string
   const salt = randomBytes(16)
   passwords().set(keyOf(account, guarded), { salt, hash: scryptSync(password, salt, 32) })
   account[flags[guarded]] = 1
+  forgetGuesses(account, guarded)
 }
 
-export function isPassword(account: Account, guarded: Guarded, password: string) {
+/** Refuses a wrong password in the given words. */
+export function checkPassword(account: Account, guarded: Guarded, password: string, words: string) {
   const known = passwords().get(keyOf(account, guarded))
-  if (!known || typeof password !== 'string') return false
-  return timingSafeEqual(known.hash, scryptSync(password, known.salt, 32))
+  const isRight = () => !!known && timingSafeEqual(known.hash, scryptSync(password, known.salt, 32))
+  checkGuess(account, guarded, isRight, words)
 }
 
 /** Who has proved to hold the current number may move the account to another one. */

@@ -1,4 +1,5 @@
 import { refuse } from '../../answer'
+import { checkGuess } from '../account/guesses'
 import { joinGroup, leaveGroup, setGroup } from '../messages/chat'
 import { newId, now } from '../state'
 import {
@@ -51,7 +52,8 @@ export function revise(userId: string, circleId: string, plan: CirclePlan) {
 export function join(userId: string, circleId: string, cipher: string) {
   const circle = circleWith(circleId)
   if (isMember(userId, circle)) refuse('您已加入该圈子')
-  if (circle.cipher && cipher !== circle.cipher) refuse('加圈密码错误')
+  const isRight = () => !circle.cipher || cipher === circle.cipher
+  checkGuess({ id: userId }, circle.id, isRight, '加圈密码错误')
   if (membersOf(circle).length >= circle.mostMembers) refuse('圈子人数已满')
   circle.memberIds.push(userId)
   joinGroup(circle.id, userId)

@@ -1,6 +1,6 @@
 import { refuse } from '../../answer'
 import type { Account } from '../account/accounts'
-import { isPassword } from '../account/security'
+import { checkPassword } from '../account/security'
 import { seeded } from '../state'
 import { takeConsent, type Holder } from './alipay'
 import { balanceEntriesOf, enter, fundsOf } from './balance'
@@ -57,7 +57,7 @@ export const withdrawalsOf = (userId: string) =>
 export function payOut(user: Account, yuan: number, account: Named, password: string) {
   if (!user.isRealName) refuse('请先完成实名认证')
   if (!user.issetWithdrawPassword) refuse('请先设置提现密码')
-  if (!isPassword(user, 'withdraw', password)) refuse('提现密码错误')
+  checkPassword(user, 'withdraw', password, '提现密码错误')
   checkPayee(user.id, account)
   if (!(yuan > 0) || yuan % withdrawalUnit) refuse(`提现金额必须是${withdrawalUnit}的倍数`)
   const fen = toFen(yuan)
