@@ -30,11 +30,26 @@ function hire(): Painter {
 }
 
 const drawings = new Map<string, Promise<Drawn | undefined>>()
+/** Those that are done, the one asked for last at the end. */
+const done = new Set<string>()
+const mostKept = 500
+
+function keep(path: string) {
+  done.delete(path)
+  done.add(path)
+  if (done.size <= mostKept) return
+  const [oldest] = done
+  done.delete(oldest)
+  drawings.delete(oldest)
+}
 
 /** The same as `draw`, elsewhere. */
 export function order(path: string): Promise<Drawn | undefined> {
   const known = drawings.get(path)
-  if (known) return known
+  if (known) {
+    if (done.has(path)) keep(path)
+    return known
+  }
   if (painters.length < size) painters.push(hire())
   const [{ worker, waiting }] = painters.toSorted((a, b) => a.waiting.size - b.waiting.size)
   const drawing = new Promise<Drawn | undefined>((resolve) => {
@@ -42,5 +57,6 @@ export function order(path: string): Promise<Drawn | undefined> {
     worker.postMessage(path)
   })
   drawings.set(path, drawing)
+  void drawing.then(() => keep(path))
   return drawing
 }

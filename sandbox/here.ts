@@ -6,6 +6,10 @@ export type Served = { Bindings: Partial<HttpBindings> | undefined }
 /** Goes with the calls of this very process, which come by no socket. */
 export const withinProcess: Served['Bindings'] = {}
 
+/** Whether a browser's page at `origin` is one of this server. What is no browser names none. */
+export const isOwnOrigin = (origin: string | undefined, host: string) =>
+  origin === undefined || origin === `http://${host}` || origin === `https://${host}`
+
 /**
  * Whether a call comes from this machine. The peer keeps the network out, the origin other sites
  * in this machine's browser, and the host a site whose name was pointed at this machine.
@@ -14,10 +18,9 @@ export function isFromHere({ env, req }: Context<Served>) {
   if (env === withinProcess) return true
   const peer = env?.incoming?.socket.remoteAddress ?? ''
   const host = req.header('host') ?? ''
-  const origin = req.header('origin')
   return (
     /^(::1$|(::ffff:)?127\.)/.test(peer) &&
     /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host) &&
-    (origin === undefined || origin === `http://${host}` || origin === `https://${host}`)
+    isOwnOrigin(req.header('origin'), host)
   )
 }

@@ -87,6 +87,21 @@ it.each([
   expect(await (await fetch(sandbox.url)).text()).toBe('the app')
 })
 
+it('lets no other site frame its pages', async () => {
+  const { headers } = await fetch(`${sandbox.url}/device.html`)
+  expect(headers.get('content-security-policy')).toBe("frame-ancestors 'self'")
+})
+
+it('opens no socket for a page of another site', async () => {
+  const address = `${sandbox.url.replace('http', 'ws')}/${backendSocket}`
+  const [own, foreign] = [sandbox.url, 'https://example.com'].map(
+    (origin) => new WebSocket(address, { origin }),
+  )
+  await once(own, 'open')
+  await expect(once(foreign, 'open')).rejects.toThrow()
+  own.terminate()
+})
+
 it.each(['/im/messages', `/${backendSocket}`])(
   'hangs up on a socket at %s that sends too much',
   async (path) => {
@@ -213,6 +228,11 @@ it('serves a drawn clip in ranges', async () => {
   const headers = { range: 'bytes=4-7' }
   const reply = await fetch(`${sandbox.url}/files/world/clips/small/run-1.mp4`, { headers })
   expect([reply.status, await reply.text()]).toEqual([206, 'ftyp'])
+}, 30_000)
+
+it('draws no clip for a name that is made up', async () => {
+  const { status } = await fetch(`${sandbox.url}/files/world/clips/small/run-12345.mp4`)
+  expect(status).toBe(404)
 }, 30_000)
 
 it('answers a video with the still that its query asks for', async () => {

@@ -7,7 +7,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { answerTo, Refusal, type Incoming } from './answer'
-import { liveClips, postedClips, smaller } from './clips'
+import { isShown, liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
@@ -123,6 +123,7 @@ const sketch = Buffer.from(
 let areSketched = false
 
 async function drawn(path: string) {
+  if (!isShown(path)) return undefined
   // What sounds or moves stays real; a clip is only drawn smaller.
   if (areSketched && !/\.(mp3|mp4|json|svga)$/.test(path)) {
     const { isKnown } = await import('../artwork/index')
@@ -245,6 +246,8 @@ export async function startSandbox({
   const backend = getRequestListener(web.fetch, { overrideGlobalObjects: false })
   const server: Server = certificate ? createSecureServer(certificate) : createServer()
   server.on('request', (request, response) => {
+    // Two clicks on a hidden frame would be enough to start the world afresh.
+    response.setHeader('Content-Security-Policy', "frame-ancestors 'self'")
     request.url = throughGateway(request.url ?? '')
     const isBackend = /^\/(qen-|sorvek-ai|files\/|static\/|storage|sandbox\/|h5\/)/.test(
       request.url ?? '',

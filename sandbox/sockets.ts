@@ -1,5 +1,6 @@
 import type { IncomingMessage, Server } from 'node:http'
 import { WebSocketServer, type WebSocket } from 'ws'
+import { isOwnOrigin } from './here'
 
 type Connected = (socket: WebSocket, request: IncomingMessage) => void
 
@@ -54,7 +55,8 @@ export function serveSockets(server: Server) {
     const protocol = path === '/' && request.headers['sec-websocket-protocol']
     if (liveReload && protocol === 'vite-hmr') return liveReload.call(server, request, stream, head)
     const service = protocol === 'vite-ping' ? ping : services.get(path)
-    if (!service) return stream.destroy()
+    const { origin, host = '' } = request.headers
+    if (!service || !isOwnOrigin(origin, host)) return stream.destroy()
     servers.get(service)!.handleUpgrade(request, stream, head, (socket) => {
       socket.on('error', () => socket.terminate())
       endWhenDead(socket, request)

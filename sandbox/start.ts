@@ -1,12 +1,14 @@
-import { createServer } from 'vite'
+import { createServer, resolveConfig } from 'vite'
 import { serve } from './serve'
 
 /** `npm start`: the app with live reload, and its backend, on one port. */
 const url = await serve({
   host: process.env.HOST,
   app: async (server) => {
+    const { deny } = (await resolveConfig({ configFile: false }, 'serve')).server.fs
     const vite = await createServer({
-      server: { middlewareMode: true, hmr: { server } },
+      // The phones' certificate lies there, with its key.
+      server: { middlewareMode: true, hmr: { server }, fs: { deny: [...deny, '**/.cache/**'] } },
       appType: 'mpa',
     })
     return vite.middlewares

@@ -17,6 +17,8 @@ const isSeenBy = ({ userId, visibility }: Mood, viewerId: string) =>
   visibility === seenBy.everyone ||
   (visibility === seenBy.followers && follows(viewerId, userId))
 
+export const allMoods = () => [...moods().values()]
+
 /** What a viewer may see of somebody's: the pinned ones, then the others, each the latest first. */
 export const moodsOf = (userId: string, viewerId: string) =>
   [...moods().values()]

@@ -51,6 +51,24 @@ it('counts neither the time nor the way of a pause, nor a point twice', () => {
   expect(() => open.finish(userId)).toThrow('没有进行中的运动')
 })
 
+it('drops the points of a track that nobody could have reached', () => {
+  const way = track()
+  const workout = open.start(userId, outdoorRun.projectType, way)
+  const [start, leap, next] = north(0, 100, 200)
+  const years = { ...leap, latitude: -31, at: 99 * 365 * 86_400_000 }
+  addPoints(userId, way, [start, { ...leap, latitude: 80 }, years, next])
+  expect(open.pointsSoFar(workout).map(({ latitude }) => latitude)).toEqual([31, next.latitude])
+})
+
+it('counts no more steps on a treadmill than its time allows', () => {
+  const workout = open.start(userId, treadmill.projectType)
+  advance(minute)
+  connect().send('runningMachine', { userId, sumStep: 160 })
+  expect(workout.steps).toBe(160)
+  connect().send('runningMachine', { userId, sumStep: 999_999 })
+  expect(workout.steps).toBeLessThan(500)
+})
+
 it('ends the open workout when another starts, unless that start is refused', () => {
   const before = workoutsOf(userId).length
   const paused = leavePaused()
@@ -84,6 +102,7 @@ it('ends by itself after an hour of pause, says so unasked, and stays named unti
 
 it('adds up the steps of a treadmill over a page that counts from 0 again', () => {
   const workout = open.start(userId, treadmill.projectType)
+  advance(10 * minute)
   const { heard, send } = connect()
   for (const sumStep of [300, 600, -5, '9', 1e21, 30, 400]) {
     send('runningMachine', { userId, sumStep })

@@ -159,10 +159,15 @@ export function noteReading(workout: OpenWorkout, at: number) {
   workout.readAt = at
 }
 
+/** Nobody takes more. */
+const stepsASecond = 6
+
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */
 export function countSteps(workout: OpenWorkout, sumStep: number) {
   if (workout.stage === 'endedByItself') return
-  workout.steps += sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
+  const more = sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
+  const most = (secondsOf(workout) + lateness / 1000) * stepsASecond
+  workout.steps = Math.min(workout.steps + more, Math.max(most, workout.steps))
   workout.sumStep = sumStep
   workout.stepLog.push({ second: secondsOf(workout), steps: workout.steps })
 }

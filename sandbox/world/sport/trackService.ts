@@ -2,6 +2,7 @@
 import { randomUUID } from 'node:crypto'
 import type { GatheredPoint, TrackIds } from '../../../src/api/track'
 import { refuse } from '../../answer'
+import { distance } from '../shell/regions'
 import { newId, seeded } from '../state'
 
 /** The app's number at the service. */
@@ -36,11 +37,25 @@ export function newTrack(userId: string, ids: Omit<TrackIds, 'trid'>) {
 export const ownTrack = (userId: string, ids: Partial<TrackIds>) =>
   ownTerminal(userId, ids).tracks.get(ids.trid ?? '') ?? refuse('轨迹不存在')
 
+/** Metres a second, by ride or downhill; a first fix may be some way off besides. */
+const fastest = 60
+const slack = 100
+const longestTrack = 86_400_000
+
+/** Whether somebody can have come so far since the points before. */
+function isReached(track: GatheredPoint[], point: GatheredPoint) {
+  const [first, last] = [track.at(0), track.at(-1)]
+  if (!first || !last) return true
+  const seconds = (point.at - last.at) / 1000
+  return point.at - first.at <= longestTrack && distance(last, point) <= fastest * seconds + slack
+}
+
 export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[]) {
   const track = ownTrack(userId, ids)
   for (const { latitude, longitude, altitude, at } of points) {
+    const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
     const isNew = at > (track.at(-1)?.at ?? -1)
-    if (isOnEarth && isNew) track.push({ latitude, longitude, altitude, at })
+    if (isOnEarth && isNew && isReached(track, point)) track.push(point)
   }
 }

@@ -40,7 +40,7 @@ export const actions = Object.entries<Entry>(entries).map(([movement, entry], in
 })
 
 /** Demonstrated by a man or a woman, as the user has chosen in the settings. */
-export const shownTo = ({ trainSex }: Account, action: Action): Action => ({
+export const shownTo = ({ trainSex }: Pick<Account, 'trainSex'>, action: Action): Action => ({
   ...action,
   ...demonstration(action.movement, action.places, trainSex),
 })
