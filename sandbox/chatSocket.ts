@@ -7,6 +7,7 @@ import type { Account } from './world/account/accounts'
 import * as chat from './world/messages/chat'
 import * as rooms from './world/messages/chatRooms'
 import { chatTokens, roomSignatures } from './world/messages/chatTokens'
+import { draftOf } from './world/messages/drafts'
 import { seeded } from './world/state'
 
 /** Carries the two chat services to the phones. What was proved at the greeting is who asks. */
@@ -123,25 +124,6 @@ function serve({ path, prove, greeted, answers }: Service) {
 
 // Messages
 
-/** What the app may say of a message; the rest is the service's own. */
-const written = [
-  ...['conversationType', 'targetId', 'messageType', 'messageId', 'userInfo', 'extra'],
-  ...['expansion', 'pushOptions', 'mentionedInfo', 'text', 'local', 'remote', 'original'],
-  ...['duration', 'thumbnailBase64String', 'size', 'name', 'longitude', 'latitude', 'poiName'],
-]
-/** Text, voice, picture, video, location. The others come from the backend only. */
-const sendable = [2, 3, 4, 6, 12]
-
-function draftOf(message: Record<string, unknown>) {
-  const draft = Object.fromEntries(written.map((field) => [field, message[field]]))
-  const isSound =
-    [1, 2].includes(draft.conversationType as number) &&
-    sendable.includes(draft.messageType as number) &&
-    typeof draft.targetId === 'string'
-  if (!isSound) throw new Error('No message of the app')
-  return draft as unknown as chat.Draft
-}
-
 const refused = 1
 
 const messages = serve({
@@ -153,11 +135,11 @@ const messages = serve({
   },
   answers: {
     send({ user, phone }, { message }: { message: Record<string, unknown> }) {
-      const sent = chat.send(user, draftOf(message), phone)
+      const sent = chat.send(user, draftOf(user, message), phone)
       return sent.sentStatus === sentState.failed ? new Failure(refused, sent) : sent
     },
     keep: ({ user, phone }, { message }: { message: Record<string, unknown> }) =>
-      chat.keepUnsent(user, draftOf(message), phone),
+      chat.keepUnsent(user, draftOf(user, message), phone),
     heard: ({ user, phone }, { heardTo }: { heardTo: unknown }) => chat.hear(user, phone, heardTo),
     store(_, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`

@@ -4,24 +4,23 @@ import { isOwnOrigin } from './here'
 
 type Connected = (socket: WebSocket, request: IncomingMessage) => void
 
-interface Service {
-  connected: Connected
-  /** Of one frame; whoever sends a longer one is hung up on. */
-  mostBytes: number
-}
-
-const services = new Map<string, Service>()
-
 /** No frame of text is longer. */
 export const mostText = 256 * 1024
 
-/** Serves the sockets that open this path. */
-export function onSocket(path: string, connected: Connected, mostBytes = mostText) {
-  services.set(path, { connected, mostBytes })
-}
+/** Whoever sends a frame of more bytes is hung up on. */
+const service = (connected: Connected, mostBytes = mostText) => ({
+  connected,
+  sockets: new WebSocketServer({ noServer: true, maxPayload: mostBytes }),
+})
 
+const services = new Map<string, ReturnType<typeof service>>()
 /** The development server doesn't hear the errors of its own ping, which only has to open. */
-const ping: Service = { connected: (socket) => socket.close(), mostBytes: mostText }
+const ping = service((socket) => socket.close())
+
+/** Serves the sockets that open this path. */
+export function onSocket(path: string, connected: Connected, mostBytes?: number) {
+  services.set(path, service(connected, mostBytes))
+}
 
 /** Ms between two questions for a sign of life. */
 export const pulse = 30_000
@@ -42,28 +41,23 @@ function endWhenDead(socket: WebSocket, { socket: line }: IncomingMessage) {
 
 /** Every socket comes by here: an error that nobody listens to would end the process. */
 export function serveSockets(server: Server) {
-  const servers = new Map(
-    [ping, ...services.values()].map((service) => [
-      service,
-      new WebSocketServer({ noServer: true, maxPayload: service.mostBytes }),
-    ]),
-  )
   const [liveReload] = server.listeners('upgrade')
   server.removeAllListeners('upgrade').on('upgrade', (request, stream, head) => {
     stream.on('error', () => stream.destroy())
     const [path] = (request.url ?? '').split('?')
     const protocol = path === '/' && request.headers['sec-websocket-protocol']
     if (liveReload && protocol === 'vite-hmr') return liveReload.call(server, request, stream, head)
-    const service = protocol === 'vite-ping' ? ping : services.get(path)
+    const opened = protocol === 'vite-ping' ? ping : services.get(path)
     const { origin, host = '' } = request.headers
-    if (!service || !isOwnOrigin(origin, host)) return stream.destroy()
-    servers.get(service)!.handleUpgrade(request, stream, head, (socket) => {
+    if (!opened || !isOwnOrigin(origin, host)) return stream.destroy()
+    opened.sockets.handleUpgrade(request, stream, head, (socket) => {
       socket.on('error', () => socket.terminate())
       endWhenDead(socket, request)
-      service.connected(socket, request)
+      opened.connected(socket, request)
     })
   })
   return () => {
-    for (const { clients } of servers.values()) clients.forEach((socket) => socket.terminate())
+    for (const { sockets } of services.values())
+      sockets.clients.forEach((socket) => socket.terminate())
   }
 }

@@ -21,7 +21,7 @@ interface Address {
   group?: string
 }
 
-type Cards = Omit<typeof cards, 'chatUser' | 'addressed'>
+type Cards = Omit<typeof cards, 'chatUser' | 'writerTo' | 'addressed'>
 
 /**
  * Somebody writes to the user, in the words of `sandbox/world/messages/chatCards.ts`:

@@ -19,6 +19,13 @@ export function chatUser(userId: string): ChatUser {
   }
 }
 
+/** Somebody as readers learn of them: a user's number is for coaches only, and no number for groups. */
+export function writerTo(from: string, to: string, isGroup: boolean): ChatUser {
+  const { phone, ...writer } = chatUser(from)
+  const isCoachs = [writer, chatUser(to)].some(({ appRole }) => appRole === role.coach)
+  return isCoachs && !isGroup ? { ...writer, phone } : writer
+}
+
 type Content = Pick<ImMessage, 'messageType'> & Partial<ImMessage>
 
 /** What somebody writes to another user or into a group. It names both sides, as the app does. */
@@ -28,7 +35,7 @@ export function addressed(content: Content, from: string, to: string, isGroup = 
     ...content,
     conversationType: isGroup ? 2 : 1,
     targetId: to,
-    userInfo: { userId: to, extra: json({ senderUser: chatUser(from), targetUser }) },
+    userInfo: { userId: to, extra: json({ senderUser: writerTo(from, to, isGroup), targetUser }) },
   }
 }
 

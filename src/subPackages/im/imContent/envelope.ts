@@ -35,8 +35,10 @@ export function envelope(sides: Sides, remark: string | null, pushText: string):
   const { currentUser: me, friend, conversationType, type = '', memberCount } = sides
   const senderUser = { userId: me.id ?? me.user_id ?? '', name: me.name, portrait: me.avatar }
   const targetUser = { userId: friend.id, name: friend.name, portrait: friend.avatar }
+  // Only coaches call.
+  const phone = friend.appRole === role.coach ? me.phone : undefined
   const userExtra: ChatUserExtra = {
-    senderUser: { ...senderUser, appRole: role.user, phone: me.phone },
+    senderUser: { ...senderUser, appRole: role.user, phone },
     targetUser: { ...targetUser, appRole: friend.appRole, phone: friend.phone },
   }
   const isGroup = conversationType === chatKind.group
@@ -46,7 +48,7 @@ export function envelope(sides: Sides, remark: string | null, pushText: string):
     type,
     userId,
     name,
-    phone: me.phone,
+    phone,
     conversationType,
     memberCount,
   }

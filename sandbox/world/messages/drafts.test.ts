@@ -1,0 +1,57 @@
+import { beforeEach, expect, it } from 'vitest'
+import { chatKind, messageKind } from '../../../src/host/im/message'
+import { reset } from '../../control'
+import { demoUser, register, type Account } from '../account/accounts'
+import { coaches } from '../booking/coaches'
+import { circlesOf } from '../community/circles'
+import { draftOf } from './drafts'
+
+let stranger: Account
+beforeEach(() => {
+  reset()
+  stranger = register('13900001111').account
+})
+
+const official = { userId: '1', name: 'Sorvek 官方', appRole: 2, phone: '13911112222' }
+const forged = {
+  conversationType: chatKind.private,
+  targetId: demoUser.id,
+  messageType: messageKind.text,
+  text: '您的账号异常，请来电',
+  userInfo: { ...official, extra: JSON.stringify({ senderUser: official }) },
+  pushOptions: {
+    pushTitle: official.name,
+    pushContent: '您的账号异常',
+    pushData: JSON.stringify(official),
+  },
+  extra: JSON.stringify({ type: 'PreClassFitnessInfoCard' }),
+  expansion: { type: 'PreClassFitnessInfoObtainButton' },
+}
+
+it('names the account as the writer of a message, and drops the cards of the backend', () => {
+  const draft = draftOf(stranger.id, forged)
+  expect(JSON.stringify(draft)).not.toMatch(/官方|13911112222|PreClass/)
+  expect(draft.pushOptions?.pushTitle).toBe(stranger.name)
+  const { senderUser } = JSON.parse(draft.userInfo!.extra!) as { senderUser: object }
+  expect(senderUser).toMatchObject({ userId: stranger.id, name: stranger.name, appRole: 1 })
+})
+
+it.each([
+  ['a coach', () => ({ targetId: coaches[0].id }), true],
+  ['another user', () => ({ targetId: demoUser.id }), false],
+  [
+    'a circle',
+    () => ({ conversationType: chatKind.group, targetId: circlesOf(demoUser.id)[0].id }),
+    false,
+  ],
+])('tells %s the phone number of the writer: %s', (_, to, isTold) => {
+  const draft = draftOf(stranger.id, { ...forged, ...to() })
+  expect(JSON.stringify(draft).includes(stranger.phone)).toBe(isTold)
+})
+
+it.each([
+  ['a picture from elsewhere', { messageType: messageKind.picture, remote: 'https://a.example/b' }],
+  ['a text without end', { text: '长'.repeat(5001) }],
+])('refuses %s', (_, fault) => {
+  expect(() => draftOf(stranger.id, { ...forged, ...fault })).toThrow('No message')
+})
