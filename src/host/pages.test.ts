@@ -50,10 +50,18 @@ stand(ordering)
 
 const faults: unknown[] = []
 const app = createApp({
-  render: () => phone.drawnPages.map((page) => h(PageFrame, { key: page.id, page })),
+  render: () =>
+    phone.drawnPages.map((page) =>
+      h(
+        PageFrame,
+        { key: page.id, page },
+        { broken: ({ retry }: { retry: () => void }) => h('button', { onClick: retry }) },
+      ),
+    ),
 })
 app.config.errorHandler = (fault) => faults.push(fault)
-app.mount(document.createElement('div'))
+const screen = document.createElement('div')
+app.mount(screen)
 await phone.openFirstPage()
 
 beforeEach(async () => {
@@ -95,6 +103,18 @@ describe('the page stack', () => {
     await closed
     form!.getFare()
     expect(newEvents()).toEqual(['couponList unload', 'freeCreateOrder show', 'fare of new'])
+  })
+
+  it('offers to begin a page anew that can’t be drawn', async () => {
+    await order()
+    phone.top(ordering)!.info = undefined as never
+    await vi.waitFor(() => expect(screen.querySelector('button')).toBeTruthy())
+    expect(faults.splice(0)).toEqual([expect.any(TypeError)])
+    newEvents()
+    screen.querySelector('button')!.click()
+    await vi.waitFor(() => expect(newEvents()).toContain('freeCreateOrder show'))
+    expect(screen.querySelector('button')).toBeNull()
+    expect(screen.textContent).toContain('old')
   })
 
   it('answers nothing of any other page, whatever it publishes', async () => {

@@ -150,6 +150,10 @@ export const pageEvents = {
     show(page)
     fire(page, 'ready')
   },
+  begunAnew(page: Page) {
+    if (page.shown) fire(page, 'show')
+    fire(page, 'ready')
+  },
   reachBottom: (page: Page) => fire(page, 'reachBottom'),
   pullDownRefresh: (page: Page) => fire(page, 'pullDownRefresh'),
   scrolled: (page: Page, top: number) => fire(page, 'scroll', top),
