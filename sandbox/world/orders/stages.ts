@@ -58,7 +58,7 @@ export const statuses: Record<OrderKind, Partial<Record<Stage, number>>> = {
     evaluated: 14,
     givenUp: 7,
     cancelled: 13,
-    refunding: 16,
+    refunding: 13,
     refunded: 13,
   },
   // Online

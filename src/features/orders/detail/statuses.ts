@@ -17,7 +17,7 @@ export const entries = {
 
 export type Action = keyof typeof entries
 
-/** The picture before the status. An order that is under way has its status in red. */
+/** The picture before the status. An order that is under way mostly has one of its own. */
 export const banners = {
   clock: { icon: 'model/time.png', isUnderWay: true },
   coach: { icon: 'coach/people1.png', isUnderWay: true },
@@ -30,6 +30,8 @@ export const banners = {
 /** What a detail page shows in one status. */
 export interface StatusRow<Order> {
   banner?: keyof typeof banners
+  /** The status is in red. The banner tells, unless this does. */
+  isUnderWay?: true
   /** In place of the backend's name for the status. */
   text?: string
   /** What is going on: it decides the clock, the main button and, for `pay`, the bar. */
@@ -61,9 +63,11 @@ export interface WithStatus {
   showTrainButton?: boolean
 }
 
-/** What the table says about an order. A status that it doesn't know has no banner. */
+/** What the table says about an order. A status that it doesn't know has no picture. */
 export function viewOf<Order extends WithStatus>(table: StatusTable<Order>, order: Order) {
-  const { banner, text = order.statusName, phase, hint, actions = [] } = table[order.status] ?? {}
+  const row = table[order.status] ?? {}
+  const { text = order.statusName, phase, hint, actions = [] } = row
+  const banner = row.banner && banners[row.banner]
   const offered = new Set<Action>(['toService'])
   if (order.showTrainButton) offered.add('toXLMsg')
   for (const action of actions) {
@@ -71,7 +75,7 @@ export function viewOf<Order extends WithStatus>(table: StatusTable<Order>, orde
     else if (action[1](order)) offered.add(action[0])
   }
   return {
-    banner: banner && { ...banners[banner], text },
+    banner: { icon: banner?.icon, isUnderWay: row.isUnderWay ?? banner?.isUnderWay, text },
     phase,
     hint: typeof hint === 'function' ? hint(order) : hint,
     actions:

@@ -23,7 +23,7 @@ export const DoorOrderStatus: StatusTable<DoorOrderDetail> = {
     hint: '教练已经接单，请您耐心等待哦!',
     actions: [...aroundLesson, ['toCancel', isFarOff]],
   },
-  15: { actions: [...aroundLesson] },
+  15: { isUnderWay: true, actions: [...aroundLesson] },
   1: { banner: 'booked', phase: 'start', actions: [...aroundLesson, ['toCancel', isFarOff]] },
   2: { banner: 'clock', phase: 'lesson', actions: [...inClass, 'endLesson'] },
   21: { banner: 'clock', text: '上课中', phase: 'timeUp', actions: [...inClass] },

@@ -29,8 +29,13 @@ export const SiteOrderStatus: StatusTable<SiteOrderDetail> = {
     hint: '教练已经接单，将按时出发，请您耐心等待哦!',
     actions: ['toIM', 'toPhone', 'toCancel'],
   },
-  3: { banner: 'done', phase: 'start', actions: ['toIM', 'toPhone', ['toCancel', canCancel]] },
-  10: { banner: 'done', actions: ['toIM', 'toPhone'] },
+  3: {
+    banner: 'done',
+    isUnderWay: true,
+    phase: 'start',
+    actions: ['toIM', 'toPhone', ['toCancel', canCancel]],
+  },
+  10: { banner: 'done', isUnderWay: true, actions: ['toIM', 'toPhone'] },
   4: { banner: 'clock', phase: 'lesson', actions: ['toIM', 'lookHeahlt', 'toReport', 'endLesson'] },
   17: { banner: 'coach', text: '上课中', phase: 'timeUp', actions: ['lookHeahlt', 'toReport'] },
   // Finished
