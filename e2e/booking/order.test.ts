@@ -2,6 +2,7 @@ import type { Locator, Page, Request } from '@playwright/test'
 import { addressFor } from '../../src/api/address.ts'
 import { courseKind } from '../../src/api/booking'
 import { doorSave, gymsiteSave } from '../../src/api/booking.ts'
+import { bookingMode } from '../../src/api/order.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
 import { addressesOfType, removeAddress } from '../../sandbox/world/account/addresses.ts'
@@ -61,13 +62,9 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   const toast = page.locator('.toast')
   await book(view, '沈若溪', '教练到家', '产后恢复训练')
 
-  // A coach who takes no orders now stops everything, without a word.
   resting().add(coachNamed('沈若溪').id)
-  const refusal = page.waitForResponse(/cities\/open/)
   await pay(page, view)
-  await refusal
-  await expect(view.getByText('立即支付')).toHaveAttribute('aria-busy', 'false')
-  await expect(toast).toBeHidden()
+  await expect(toast).toHaveText('教练暂停接单，请选择其他教练')
   resting().clear()
 
   await pay(page, view)
@@ -152,6 +149,22 @@ test('an online lesson needs a time alone', async ({ page, phone, view }) => {
   await pay(page, view)
   await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 2, price: { total: 142.8 } })
+})
+
+test('without a coach, a lesson at home is published for any to take', async ({
+  page,
+  phone,
+  view,
+}) => {
+  addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
+  const { id } = courseNamed('上门增肌力量')
+  await phone.follow(buildRoute(coursePage, { id, courseType: courseKind.door }))
+  await tap(view, '立即预约')
+  await chooseTime(view)
+  await view.getByRole('checkbox').click()
+  await pay(page, view)
+  await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
+  expect(latestOrder()).toMatchObject({ kind: 1, mode: bookingMode.published, coach: undefined })
 })
 
 test('a package needs no time, and its order page stays below the checkout', async ({

@@ -103,11 +103,21 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
   await view.getByText('增肌力量私教').click()
   await expect(view.getByRole('heading', { level: 1 })).toHaveText('待接单')
 
+  await test.step('can’t book the course again before there is a coach', async () => {
+    const book = view.getByRole('button', { name: '立即预约' })
+    await tap(view, '课程时长')
+    await expect(view.getByRole('heading', { name: '增肌力量私教' })).toBeVisible()
+    await expect(book).toBeHidden()
+    await phone.back()
+  })
+
   const [order] = ordersOf(account.id)
   coach.accept(order.number)
   expect(order.coach).toMatchObject({ sex: 1, name: expect.not.stringMatching('林知远') })
   await page.clock.fastForward(10_000)
   await expect(view.getByText(order.coach!.name).first()).toBeVisible()
+  await tap(view, '课程时长')
+  await expect(view.getByRole('button', { name: '立即预约' })).toBeEnabled()
 })
 
 test('the course stays the chosen one when the phone turns up in another city, or goes', async ({

@@ -30,6 +30,7 @@ import { remarkOf } from '../../world/messages/remarks'
 import { orderOf } from '../../world/orders/orders'
 import { equipment } from '../../world/orders/door'
 import { fareBetween } from '../../world/orders/price'
+import { publishedDays } from '../../world/orders/published'
 import { cityCode, pointIn } from '../../world/shell/regions'
 import { earliest, slotDays } from '../../world/booking/slots'
 import { quickQuestions } from '../../world/health/assistantAnswers'
@@ -142,6 +143,8 @@ answer(booking.lessonShowHide, ({ query }) => {
 })
 
 answer(booking.getcities, ({ query }) => {
+  // Any coach may take the order.
+  if (!query.coachId) return openCities
   const { id, district } = coachWith(query.coachId)
   if (resting().has(id)) return null
   const { code, city, province } = district
@@ -217,6 +220,7 @@ answer(booking.courseDetailSJKBNew, boughtPackage)
 // When and where
 
 answer(booking.coachGetTime2, ({ query }) => {
+  if (!query.coachId) return publishedDays()
   const coach = coachWith(query.coachId)
   const course = courseById(query.courseId) ?? refuse('该课程已下架')
   const room = query.roomId ? [query.roomId] : []

@@ -38,7 +38,7 @@ declare module '@/host/pages' {
       /** A package is shown as it was bought: by one of its lessons, or by its own order. */
       orderNumber?: string
       orderNumberO?: string
-      /** It is only looked at, and can't be booked from here. */
+      /** It is only looked at, and can't be booked from here: no coach gives it yet, or it is paid. */
       isView?: boolean
     }
     'subPackages/coachOrUser/freeCreateOrder': OrderQuery
