@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { buildRoute } from '../../src/host/address.ts'
-import { expect, test } from '../phone.ts'
+import { control, expect, test } from '../phone.ts'
 
 const web = (url: string, linkType?: number) =>
   buildRoute('pages/webView/webview', { url, linkType })
@@ -60,4 +60,20 @@ test('an address that would run code opens nothing, and a dead network offers an
   await expect(
     page.locator('iframe').contentFrame().getByText('能量兑换商品不可退换货'),
   ).toBeVisible()
+})
+
+test('a login that expires under a web page leads to the login on the way back', async ({
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(web('/agreement/70/index.html'))
+  await expect(view.locator('iframe')).toBeVisible()
+  // Nobody is signed in at a backend that has started anew.
+  control.reset()
+  await phone.comeBack()
+  await expect.poll(() => phone.stored('token')).toBeNull()
+  expect((await phone.stack()).at(-1)).toBe('pages/webView/webview')
+  await phone.back()
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
 })

@@ -5,7 +5,8 @@ import { resetSession, type SignOutTrigger } from './resetSession'
 const phone = vi.hoisted(() => ({
   stored: {} as Record<string, unknown>,
   isIos: false,
-  page: '',
+  pages: [] as string[],
+  afterReturn: vi.fn(),
   relaunch: vi.fn(),
   leaveRooms: vi.fn(),
 }))
@@ -15,7 +16,8 @@ vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
 vi.mock('@/host/system', () => ({ isIos: () => phone.isIos }))
 vi.mock('@/host/pages', () => ({
   relaunch: phone.relaunch,
-  stack: () => [phone.page],
+  afterReturn: phone.afterReturn,
+  stack: () => phone.pages,
 }))
 vi.mock('@/host/storage', () => ({
   getStored: (key: string) => phone.stored[key] ?? '',
@@ -29,7 +31,7 @@ const signedIn = { token: 'x', userInfo: {}, rongCloudToken: 'x', cityCode: '310
 
 beforeEach(() => {
   setActivePinia(createPinia())
-  phone.page = 'subPackages/mine/setup/index'
+  phone.pages = ['subPackages/mine/setup/index']
   vi.clearAllMocks()
 })
 
@@ -73,8 +75,14 @@ it.each<[SignOutTrigger, boolean, boolean]>([
   }
 })
 
-it('stays on a page at the way in', async () => {
-  phone.page = 'pages/webView/webview'
+it.each([
+  [['subPackages/login/other'], 'stays'],
+  [['subPackages/login/other', 'pages/webView/webview'], 'stays'],
+  [['pages/mine/index', 'pages/webView/webview'], 'leads there later'],
+  [['pages/mine/index'], 'leads there'],
+])('of a login that expires on %j it %s', async (pages, then) => {
+  phone.pages = pages
   await resetSession('expired')
-  expect(phone.relaunch).not.toHaveBeenCalled()
+  expect(phone.relaunch).toHaveBeenCalledTimes(then === 'leads there' ? 1 : 0)
+  expect(phone.afterReturn).toHaveBeenCalledTimes(then === 'leads there later' ? 1 : 0)
 })

@@ -1,7 +1,7 @@
 import { isIos } from '@/host/system'
 import { failureIn } from '@/host/failure'
 import { setBadge } from '@/host/lifecycle'
-import { relaunch, stack } from '@/host/pages'
+import { afterReturn, relaunch, stack } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
@@ -59,15 +59,21 @@ function keptValues(trigger: SignOutTrigger, before: Remembered) {
   return kept
 }
 
-/** Where a signed-out user already stands at the way in. */
-const loginSidePages = [
-  'subPackages/login/other',
-  'subPackages/login/code',
-  'pages/webView/webview',
-  'subPackages/power/xieyi',
-]
+const loginPages = ['subPackages/login/other', 'subPackages/login/code']
+/** Texts that are read at the way in, and anywhere else. */
+const readingPages = ['pages/webView/webview', 'subPackages/power/xieyi']
+const isReading = (route = '') => readingPages.includes(route)
 
-export const standsAtLogin = () => loginSidePages.includes(stack().at(-1) ?? '')
+/** Whether a signed-out user is at the way in already, or reads something above it. */
+export const standsAtLogin = () =>
+  loginPages.includes(stack().findLast((route) => !isReading(route)) ?? '')
+
+function leadToLogin() {
+  const lead = () => void relaunch('subPackages/login/other')
+  if (standsAtLogin()) return
+  if (isReading(stack().at(-1))) afterReturn(lead)
+  else lead()
+}
 
 /**
  * The local sign-out: empties the storage but for what must outlive it. A ban and a kick-out leave
@@ -89,6 +95,6 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)
   setBadge(-1)
-  if (!hasNotice && !standsAtLogin()) void relaunch('subPackages/login/other')
+  if (!hasNotice) leadToLogin()
   return true
 }

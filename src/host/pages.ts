@@ -359,6 +359,17 @@ export async function leadOn(go: () => Promise<boolean>, from = topPage()): Prom
   return false
 }
 
+/** Runs when the user is back from the page in sight; at once where that is the only one. */
+export function afterReturn(run: () => void) {
+  const handlers = openPages.at(-2)?.handlers
+  if (!handlers) return run()
+  const shown = () => {
+    handlers.show?.delete(shown)
+    run()
+  }
+  ;(handlers.show ??= new Set()).add(shown)
+}
+
 /** Puts a page on the stack; settles once it is rendered. */
 async function place({ config, query }: Target, component: Component, slides = false) {
   const page: Page = {
