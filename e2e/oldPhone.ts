@@ -5,7 +5,7 @@
 export function forgetNewerAbilities() {
   const newer: [owner: object, ...names: string[]][] = [
     [URLSearchParams.prototype, 'size'],
-    // Not `parse`: Playwright's sockets need it.
+    // Not `parse` and `checkVisibility`, which Playwright's sockets and the journeys need.
     [URL, 'canParse'],
     [AbortSignal, 'any'],
     [Promise, 'withResolvers', 'try'],
@@ -21,7 +21,7 @@ export function forgetNewerAbilities() {
     [Blob.prototype, 'bytes'],
     [Response.prototype, 'bytes'],
     [Document.prototype, 'startViewTransition'],
-    [Element.prototype, 'checkVisibility', 'moveBefore', 'getHTML', 'setHTMLUnsafe'],
+    [Element.prototype, 'moveBefore', 'getHTML', 'setHTMLUnsafe'],
     [window, 'Iterator', 'Temporal', 'URLPattern', 'CloseWatcher', 'scheduler'],
   ]
   for (const [owner, ...names] of newer)
