@@ -105,13 +105,12 @@ export const microphonePermission = () => (isIos() ? 'record' : 'android.permiss
 export const hasMicrophone = async () =>
   (await checkAndroidPermission(microphonePermission())).authorized.length === 1
 
-/** What "开启权限" leads to for the microphone. On iOS the first answer counts at the next tap. */
+/** What "开启权限" leads to for the microphone. Answers whether it may be used now. */
 export async function turnMicrophoneOn() {
   if (!isIos()) return turnOnForAndroid([microphonePermission()])
-  const status = checkIosPermission('record')
-  if (status === 0) requestIosPermission('record')
-  if (status === 2) gotoAppPermissionSetting()
-  return status === 1
+  if (checkIosPermission('record') === 2) gotoAppPermissionSetting()
+  else await requestPermissions(['record']).catch(ignoreFailure)
+  return isAuthorized('record')
 }
 
 /**
