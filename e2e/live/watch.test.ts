@@ -112,3 +112,22 @@ test('a newcomer meets the real-name check, a short balance, the course, a dead 
   await page.mouse.click(187, 200)
   await expect.poll(async () => (await phone.stack()).at(-1)).toBe(list)
 })
+
+test('a phone that plays nothing before a tap offers one', async ({ page, phone, view }) => {
+  // As an iPhone does in its low power mode.
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      return event?.type === 'click'
+        ? play.call(this)
+        : Promise.reject(new DOMException('', 'NotAllowedError'))
+    }
+  })
+  await phone.device({ platform: 'ios' })
+  await phone.signIn()
+  await phone.open(`/${list}`)
+  await enterRoom(view)
+  await tap(view, '播放')
+  await expect(view.locator('video')).toHaveJSProperty('paused', false)
+  await expect(view.getByRole('button', { name: '播放' })).toBeHidden()
+})

@@ -94,11 +94,28 @@ test.describe('far from the coaches', () => {
     await page.setViewportSize(viewport)
     await expect(view.locator('.list')).toHaveCSS('padding-bottom', '0px')
 
+    // Held sideways, the app keeps its size while something is typed.
+    const width = () => page.locator('#app').evaluate((app) => app.clientWidth)
+    const sideways = { width: viewport.height, height: viewport.width }
+    await page.setViewportSize(sideways)
+    await expect.poll(width).toBeLessThan(sideways.width)
+    const before = await width()
+    await page.setViewportSize({ ...sideways, height: 180 })
+    await expect(view.locator('.list')).not.toHaveCSS('padding-bottom', '0px')
+    expect(await width()).toBe(before)
+    await page.setViewportSize(viewport)
+
     await page.context().setOffline(true)
     await tap(view, '杭州市')
     await expect(view.getByText('内容没有加载出来')).toBeVisible()
     await page.context().setOffline(false)
     await tap(view, '重新加载')
     await expect(view.getByText('钱塘月')).toBeVisible()
+
+    // A reload adds nothing to the way out of the app.
+    const entries = await page.evaluate(() => history.length)
+    await page.reload()
+    await view.getByText('钱塘月').click()
+    expect(await page.evaluate(() => history.length)).toBe(entries)
   })
 })
