@@ -178,6 +178,16 @@ test('a package needs no time, and its order page stays below the checkout', asy
   await pay(page, view)
   await expect.poll(phone.stack).toEqual([checkout[0], coursePage, orderPage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 4, price: { total: 2340 } })
+
+  // Paid, it isn't offered once more on the way back.
+  await tap(view, '确认支付')
+  await tap(page.getByRole('dialog'), '立即支付')
+  await page.getByRole('button', { name: '返回Sorvek' }).click()
+  await expect(view.getByRole('button', { name: '我知道了' })).toBeVisible()
+  await phone.back()
+  await expect(view.getByText('支付成功')).toBeVisible()
+  await phone.back()
+  await expect.poll(phone.stack).toEqual([checkout[0], coursePage])
 })
 
 test('a lesson at a gym takes place in the chosen room', async ({ page, phone, view }) => {
