@@ -163,6 +163,26 @@ test('without a city, the sheet says why before the system asks', async ({ page,
   await expect(view.getByText('获取用户当前城市的课程配置')).toBeHidden()
 })
 
+test('who can’t be located chooses a city', async ({ page, phone, view }) => {
+  const row = view.getByRole('button', { name: '预约课程' })
+  await phone.signIn()
+  await phone.open('/subPackages/order/orders/field')
+  await page.evaluate(() => {
+    localStorage.removeItem('app:cityCode')
+    window.device.locationService = false
+  })
+  await row.click()
+  await expect(page.getByText('手机定位服务未开启')).toBeVisible()
+  await page.getByRole('button', { name: '选择城市' }).click()
+  await tap(view, '厦门市')
+  await expect(view.getByText('当前城市暂无可预约的课程')).toBeVisible()
+  await tap(view, '选择其他城市')
+  await tap(view, '北京市')
+  await view.getByRole('radio', { name: '拳击燃脂' }).click()
+  await expect(row).toContainText('拳击燃脂')
+  await expect(view.getByRole('dialog')).toBeHidden()
+})
+
 test('an online lesson is published for an hour of the first day', async ({
   page,
   phone,

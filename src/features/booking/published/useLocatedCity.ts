@@ -3,22 +3,38 @@ import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization } from '@/host/location'
-import { toast } from '@/host/overlays'
+import { askUser, toast } from '@/host/overlays'
+import { onShow, usePage } from '@/host/pages'
+import { getStored, setStored } from '@/host/storage'
 
 export const whyLocate = '获取用户当前城市的课程配置, 需授权【设备位置信息】'
 
-/** Finds the city whose courses are offered, and says why before the system asks. */
-export function useLocatedCity(found: (cityCode: string) => unknown) {
+/**
+ * The city whose courses are offered: where the phone is, or the one that the user chooses from the
+ * list. `found` also learns whether the user waits for it.
+ */
+export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => unknown) {
+  const { isInSight, push } = usePage()
+  /** The sheet that says why, before the system asks. */
   const showLocation = ref(false)
+  /** The user waits for it. */
   const locating = ref(false)
+  let underWay: Promise<string | undefined> | undefined
+  let isChosen = false
 
+  const locateCity = () =>
+    (underWay ??= locate()
+      .then(regeocode)
+      .then((region) => region?.adcode)
+      .catch(ignoreFailure)
+      .finally(() => (underWay = undefined)))
+
+  /** Behind another city's courses. */
   async function getLocal() {
+    if (isChosen || underWay) return
     if (!checkSystemEnableLocation()) return toast('手机定位服务未开启')
-    if (locating.value) return
-    locating.value = true
-    const region = await locate().then(regeocode).catch(ignoreFailure)
-    locating.value = false
-    if (region?.adcode) found(region.adcode)
+    const cityCode = await locateCity()
+    if (cityCode && !isChosen) found(cityCode, false)
   }
 
   /** Also the sheet's button. */
@@ -30,8 +46,31 @@ export function useLocatedCity(found: (cityCode: string) => unknown) {
       if (outcome !== 'on') return
     }
     showLocation.value = false
-    await getLocal()
+    if (!checkSystemEnableLocation()) return offerCities('手机定位服务未开启')
+    locating.value = true
+    const cityCode = await locateCity()
+    locating.value = false
+    if (cityCode) found(cityCode, true)
+    else await offerCities()
   }
 
-  return { showLocation, locating, getLocal, permissionMethods }
+  /** Whoever can't or won't be located says where they are. */
+  async function offerCities(title = '没有定位到您所在的城市') {
+    if (!isInSight()) return
+    const question = { title, content: '请选择上课的城市', confirmText: '选择城市' }
+    if (await askUser(question)) await chooseCity()
+  }
+
+  const chooseCity = () => push('subPackages/coachOrUser/cityList')
+
+  onShow(() => {
+    const chosen = getStored('isTapCity') && getStored('cityObj')
+    if (!chosen) return
+    setStored('isTapCity', false)
+    setStored('cityCode', chosen.cityCode)
+    isChosen = true
+    found(chosen.cityCode, true)
+  })
+
+  return { showLocation, locating, getLocal, permissionMethods, offerCities, chooseCity }
 }
