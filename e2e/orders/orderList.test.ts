@@ -95,6 +95,26 @@ test('orders are given up, ended and deleted from their cards', async ({ page, p
   await expect(cards).toHaveCount(1)
 })
 
+test('a question stays until it is answered, whatever an earlier answer leads to', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const order = await signInNewcomer(phone)
+  order('上门增肌力量', 'unpaid')
+  order('增肌力量私教', 'finished', 10)
+  await phone.open(`/${list}`)
+  const dialog = page.getByRole('dialog')
+  control.next(cancelNewDoor, { wait: 1000 })
+  await tap(view, '取消订单')
+  await tap(dialog, '放弃支付')
+  await phone.back()
+  await tap(view, '更多')
+  await tap(view, '删除订单')
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(dialog.getByText('是否确认删除订单')).toBeVisible()
+})
+
 test('the list grows to its end, and is asked for again after a failure', async ({
   phone,
   view,
