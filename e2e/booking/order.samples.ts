@@ -1,12 +1,12 @@
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
-import { courseKind } from '../../src/api/booking'
+import { courseKind, type CourseKind } from '../../src/api/booking'
 import { from, over, type Samples } from '../samples.ts'
 
-const order = 'subPackages/coachOrUser/freeCreateOrder'
+export const order = 'subPackages/coachOrUser/freeCreateOrder'
 
-function lesson(coachName: string, course: CourseName) {
+export function lesson(coachName: string, course: CourseName) {
   return { coachId: coachNamed(coachName).id, coachName, courseId: courseNamed(course).id }
 }
 const atHome = lesson('林知远', '上门减脂塑形')
@@ -15,7 +15,7 @@ const atGym = lesson('林知远', '增肌力量私教')
 const byCard = lesson('沈若溪', '产后恢复训练')
 
 /** An order page takes its course from the page below, and its city from the coach's homepage. */
-function ordering(wish: typeof atHome, courseType: 1 | 3) {
+export function ordering(wish: typeof atHome, courseType: CourseKind) {
   const query = { ...wish, courseType }
   const course = over(['subPackages/coachOrUser/detail', { id: wish.coachId }], {
     query: { ...query, id: wish.courseId },

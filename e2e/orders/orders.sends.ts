@@ -9,7 +9,12 @@ import { now } from '../../sandbox/world/state.ts'
 import { commentSubmit } from '../../src/api/booking.ts'
 import { saveCommon } from '../../src/api/evaluation.ts'
 import { refundOrder } from '../../src/api/lessons.ts'
-import { cancelNewDoor, startLessons, userFieldEndLessons } from '../../src/api/order.ts'
+import {
+  cancelNewDoor,
+  startLessons,
+  userCancel,
+  userFieldEndLessons,
+} from '../../src/api/order.ts'
 import { fillScreening } from '../safety/screen.ts'
 import { from } from '../samples.ts'
 import type { Send } from '../sends.ts'
@@ -19,17 +24,23 @@ const at =
   ({ id }: { id: string }) =>
     ordersOf(id).filter(({ stage }) => stages.includes(stage)).length
 
-/** Gives the user another lesson, ten minutes ago. */
-const give = (course: '增肌力量私教' | '上门增肌力量', stage: Stage) => async () => {
-  const coach = coachNamed('林知远')
-  keep(pastOrder({ userId: userWith().id, course, coach, stage, at: now() - 600_000 }))
-}
+/** Gives the user another lesson, some minutes ago. */
+const give =
+  (course: '增肌力量私教' | '上门增肌力量', stage: Stage, minutes = 10) =>
+  async () => {
+    const coach = coachNamed('林知远')
+    keep(pastOrder({ userId: userWith().id, course, coach, stage, at: now() - minutes * 60_000 }))
+  }
 const radio = (name: string) => (view: Locator) => view.getByRole('radio', { name }).first().click()
 const tab = (name: string) => (view: Locator) => view.getByRole('tab', { name }).click()
 /** On the latest card. */
 const press = (name: string) => (view: Locator) =>
   view.getByRole('button', { name }).first().click()
 const list = 'subPackages/order/order'
+const latestCard = (view: Locator) => view.getByRole('article').first()
+const openLatest = (view: Locator) => latestCard(view).click()
+const latestIs = (status: string) => (view: Locator) =>
+  latestCard(view).getByText(status, { exact: true }).waitFor()
 
 export default {
   'an order that is given up': {
@@ -70,6 +81,33 @@ export default {
     endpoint: cancelNewDoor,
     before: [radio('想换一位教练'), '确认取消'],
     tap: (view) => view.page().getByRole('button', { name: '确定' }).click({ timeout: 2000 }),
+    kept: at('refunding', 'refunded'),
+  },
+  'a paid lesson that is cancelled at once': {
+    at: [
+      'subPackages/order/cancelOrder',
+      from(list, give('上门增肌力量', 'paid', 1), tab('全部'), press('取消订单')),
+    ],
+    endpoint: cancelNewDoor,
+    before: [radio('想换一位教练')],
+    tap: '确认取消',
+    below: latestIs('退款中'),
+  },
+  'a lesson that is cancelled on the older page': {
+    at: 'subPackages/order/calloff',
+    endpoint: userCancel,
+    before: [radio('地址填写错误'), '确认取消'],
+    tap: '确认',
+    kept: at('refunding', 'refunded'),
+  },
+  'a coach who is replaced': {
+    at: [
+      'subPackages/order/doorDetail',
+      from(list, give('上门增肌力量', 'paid', 1), tab('全部'), openLatest),
+    ],
+    endpoint: cancelNewDoor,
+    before: ['更换教练'],
+    tap: '确认',
     kept: at('refunding', 'refunded'),
   },
   'the start of a lesson': {
