@@ -46,9 +46,15 @@ test('a user comments, replies, likes and deletes what is their own', async ({
   await tap(sheet, '说点好听的...')
   await tap(view, '发布')
   await expect(page.getByText('请输入内容！')).toBeVisible()
-  await view.getByPlaceholder('请输入评论').fill('真不错')
+  control.next(commentSave, { wait: 500 })
+  const field = view.getByPlaceholder('请输入评论')
+  await field.fill('真不错')
   await tap(view, '发布')
+  // What is typed while it is sent is the next one.
+  await page.keyboard.type('还有')
   await expect(sheet.getByRole('article').first()).toContainText('真不错')
+  await expect(field).toHaveValue('还有')
+  await phone.back()
   await expect(sheet.getByText('共 17 条评论')).toBeVisible()
 
   await tap(rowWith(sheet, '真不错'), '赞')

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { typedSince } from '@/common/typedSince'
 import { useSubmit } from '@/composables/useSubmit'
 import { toast } from '@/host/overlays'
 
@@ -10,9 +11,7 @@ export function useLine(send: (content: string) => Promise<unknown>) {
     const content = messageContent.value
     if (content.trim()) await send(content)
     else toast('不能发送空消息哦')
-    // What was typed meanwhile is the next line.
-    if (messageContent.value.startsWith(content))
-      messageContent.value = messageContent.value.slice(content.length)
+    messageContent.value = typedSince(content, messageContent.value)
   })
 
   return { messageContent, sendTextMessage }
