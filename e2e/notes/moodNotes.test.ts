@@ -35,7 +35,7 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   takeNote(bo)
   await phone.signIn(ann.phone)
   await phone.open(home)
-  for (const visibility of ['所有人可见', '我的关注可见', '仅自己可见']) {
+  for (const visibility of ['所有人可见', '粉丝可见', '仅自己可见']) {
     await button(view, '发布').click()
     await fieldOf(view).fill(`给${visibility.slice(0, -2)}`)
     await tap(view, '所有人可见')
@@ -43,8 +43,8 @@ test('three visibilities, as the author, a stranger and a follower see them', as
     await doubleTap(button(view, '发布'))
     await expect(view.getByRole('article').first()).toContainText(`给${visibility.slice(0, -2)}`)
   }
-  await expect(textsOf(view)).toHaveText(['给仅自己', '给我的关注', '给所有人', '扔出去的'])
-  await expect(view.getByText(/可见$/)).toHaveText(['仅自己可见', '我的关注可见'])
+  await expect(textsOf(view)).toHaveText(['给仅自己', '给粉丝', '给所有人', '扔出去的'])
+  await expect(view.getByText(/可见$/)).toHaveText(['仅自己可见', '粉丝可见'])
 
   const other = await secondPhone(bo.phone)
   const his = other.locator('.page:not([inert])')
@@ -56,7 +56,7 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await doubleTap(button(his, '关注'))
   await expect(button(his, '已关注')).toBeVisible()
   await other.evaluate(() => (window.device.background(), window.device.foreground()))
-  await expect(textsOf(his)).toHaveText(['给我的关注', '给所有人', '扔出去的'])
+  await expect(textsOf(his)).toHaveText(['给粉丝', '给所有人', '扔出去的'])
 
   await phone.comeBack()
   await tap(view, '1 收到的')
@@ -72,7 +72,10 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await button(rowOf(view, '阿博'), '关注').click()
   await expect(button(view, '互关')).toBeVisible()
   await tap(rowOf(view, '阿博'), '主页')
-  await expect(button(view, '已关注')).toBeVisible()
+  await button(view, '已关注').click()
+  await expect(button(view, '关注')).toBeVisible()
+  await phone.back()
+  await expect(button(rowOf(view, '阿博'), '关注')).toBeVisible()
 })
 
 test('a note takes pictures and a video, or a voice in their place', async ({

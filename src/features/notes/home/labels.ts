@@ -1,20 +1,10 @@
 /** How mood notes, likes and visits are worded. Times are the backend's "yyyy-mm-dd hh:MM:ss". */
 import type { DriftHomeInfo, DriftVisitor } from '@/api/driftNotes'
-import { seenBy, type Visibility } from '@/api/model'
 import { shortened } from '@/common/shortened'
 
 export const dateLabel = (time: string) => `${time.slice(5, 7)}月${time.slice(8, 10)}日`
 
 export const timeLabel = (time: string) => time.slice(11, 16)
-
-export const visibilities: { value: Visibility; label: string }[] = [
-  { value: seenBy.everyone, label: '所有人可见' },
-  { value: seenBy.followers, label: '我的关注可见' },
-  { value: seenBy.author, label: '仅自己可见' },
-]
-
-export const visibilityLabel = (visibility: Visibility) =>
-  visibilities.find(({ value }) => value === visibility)?.label
 
 export const profileLine = (info: Pick<DriftHomeInfo, 'age' | 'starSign' | 'city'>) =>
   [info.age, info.starSign, info.city].filter(Boolean).join('/')

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import {
   delNotes,
   editNotes,
@@ -15,8 +15,11 @@ import { useSubmit } from '@/composables/useSubmit'
 import { answered } from '@/host/failure'
 import { chooseAction, toast } from '@/host/overlays'
 
-/** A home's mood notes, and what is done to them. A note changes in place once the backend agrees. */
-export function useNotes(uid: string) {
+/**
+ * A home's mood notes, and what is done to them. A note changes in place once the backend agrees.
+ * `askVisibility` opens the choice that `setQx` saves.
+ */
+export function useNotes(uid: string, askVisibility: (note: MoodNote) => void) {
   const list = usePagedList<MoodNote>(async (page) => {
     // Not `total`, which a note that came twice would reach too early.
     const { records, pages } = answered(await otherList({ params: { ...page, uid } }))
@@ -71,25 +74,15 @@ export function useNotes(uid: string) {
     { about: ({ id }) => id },
   )
 
-  const chosen = shallowRef<MoodNote>()
-  const showsVisibility = ref(false)
-
-  function askVisibility(note: MoodNote) {
-    chosen.value = note
-    showsVisibility.value = true
+  async function setQx(id: string, visibility: Visibility) {
+    await editNotes({ id, visibility })
+    list.update((note) => note.id === id && Object.assign(note, { visibility }))
   }
-
-  const { submit: setQx } = useSubmit(async (visibility: Visibility) => {
-    const note = chosen.value!
-    await editNotes({ id: note.id, visibility })
-    note.visibility = visibility
-    showsVisibility.value = false
-  })
 
   async function actionSheel(note: MoodNote) {
     const choice = await chooseAction([note.isPinned ? '取消置顶' : '置顶', '权限设置', '删除'])
     await [pin, askVisibility, remove][choice]?.(note)
   }
 
-  return { list, notes, chosen, showsVisibility, getlikeInsert, actionSheel, setQx }
+  return { list, notes, getlikeInsert, actionSheel, setQx }
 }
