@@ -5,7 +5,8 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { personNamed, personWith } from '../../sandbox/world/community/people.ts'
 import { candidatesFor, decide, swipeOf } from '../../sandbox/world/matching/swipes.ts'
 import { drag } from '../finger.ts'
-import { expect, tap, test, type Phone } from '../phone.ts'
+import { pairlinkLike } from '../../src/api/pairLink.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const topCard = (view: Locator) => view.getByRole('tabpanel').getByRole('article')
 const button = (view: Locator, name: string) => view.getByRole('button', { name, exact: true })
@@ -110,13 +111,40 @@ test('a choice on a profile throws the card, and the limit holds until it is lif
   await drag(topCard(view), { x: 160 }, () =>
     expect(topCard(view)).toHaveCSS('transform', 'matrix(1, 0, 0, 1, 0, 0)'),
   )
+  await tap(view, '查看资料')
+  await tap(view, '更多')
+  await page.getByRole('button', { name: '拉黑' }).click()
+  await expect(topCard(view)).toContainText('阿拓')
+
   grantRight('pair_link')
   await Promise.all([
     page.waitForResponse(/pair_link\/object/).then((reply) => reply.finished()),
     phone.comeBack(),
   ])
   await button(view, '不喜欢').click()
+  await expect(topCard(view)).toContainText('林间有鹿')
+})
+
+test("the day's last like makes a pair, whose screen throws no card that is held", async ({
+  page,
+  view,
+  phone,
+}) => {
+  leaveSwipes(1)
+  for (const name of ['夏天的风铃', '陆星河', '乌龙茶少冰'])
+    decide(demoUser.id, personNamed(name).id, false)
+  await openTab(phone, view)
   await expect(topCard(view)).toContainText('阿拓')
+  control.next(pairlinkLike, { wait: 1500 })
+  await button(view, '喜欢').click()
+  await expect(topCard(view)).toContainText('林间有鹿')
+  await drag(topCard(view), { x: 160 }, () =>
+    expect(view.getByText('阿拓也喜欢了你')).toBeVisible(),
+  )
+  await expect(page.getByText('今日次数已达上限')).toBeHidden()
+  await tap(view, '关闭')
+  await expect(topCard(view)).toContainText('林间有鹿')
+  await expect(topCard(view)).toHaveCSS('transform', 'matrix(1, 0, 0, 1, 0, 0)')
 })
 
 test('the drift-note tab counts the notes, reports its use and leads to them', async ({

@@ -27,3 +27,10 @@ it.each<[Partial<PairLinkProfile>, boolean, boolean]>([
   const form = formOf({ ...stored, ...change })
   expect([tellsOwnSide(form), tellsWishes(form)]).toEqual([first, second])
 })
+
+it('shows labels as chosen that came as numbers', () => {
+  const numbers = { sportsPreference: 11, sportsFrequency: 21, sportsLevel: 31, sportsTarget: 51 }
+  expect(formOf({ ...stored, ...(numbers as object) })).toEqual(
+    formOf({ ...stored, sportsPreference: '11' }),
+  )
+})

@@ -18,10 +18,15 @@ export const emptyForm = (cityCode: string): ProfileForm => ({
   sportsTarget: '',
 })
 
+/** Ids may come as numbers, and are chosen as text. */
 export const formOf = (profile: PairLinkProfile): ProfileForm => ({
   ...profile,
-  sportsPreference: profile.sportsPreference.split(',').filter(Boolean),
+  sportsPreference: String(profile.sportsPreference).split(',').filter(Boolean),
+  sportsFrequency: String(profile.sportsFrequency),
+  sportsLevel: String(profile.sportsLevel),
   sexPreference: String(profile.sexPreference),
+  sportsLevelPreference: String(profile.sportsLevelPreference),
+  sportsTarget: String(profile.sportsTarget),
 })
 
 export const profileOf = (form: ProfileForm): PairLinkProfile => ({

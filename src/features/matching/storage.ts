@@ -2,7 +2,7 @@ import type { Verdict } from './swipe'
 
 declare module '@/host/storage' {
   interface Stored {
-    /** What the user chose on a candidate's profile: the deck throws its top card that way. */
-    matchType: Verdict | ''
+    /** What the user chose on the profile of the deck's top card, which is thrown that way. */
+    matchType: Verdict | 'blocked' | ''
   }
 }

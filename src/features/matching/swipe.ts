@@ -16,6 +16,8 @@ import { getStored } from '@/host/storage'
 
 export type Verdict = 'love' | 'dislike'
 
+export const noneLeft = ({ canSwipeCount, right }: SwipeAllowance) => canSwipeCount <= 0 && !right
+
 async function readAllowance(): Promise<SwipeAllowance> {
   const params = { cityCode: getStored('cityCode') }
   const { canSwipeCount, right } = answered(await pairlinkList({ params }))
@@ -53,13 +55,14 @@ export const swipe = (
 
 export const tellLimit = () => toast('今日次数已达上限')
 
-/** Decides on somebody who came by a list. Undefined when that met the day's limit, which is told. */
+/** Decides on somebody who came by a list. Undefined when the day's limit is told instead. */
 export async function superSwipe(uid: string, verdict: Verdict) {
   const before = await readAllowance()
   const result = await pairSuperLike(swipeOf(uid, verdict), {
     whatBecame: () => swiped(uid, verdict, before),
   })
-  if (result.canSwipeCount <= 0) return void tellLimit()
-  emitAppEvent('partner:decided', uid)
+  // The day's last swipe counts, the next one doesn't, and both leave none.
+  if (!noneLeft(before)) emitAppEvent('partner:decided', uid)
+  if (noneLeft(result) && !result.linkId) return void tellLimit()
   return result
 }

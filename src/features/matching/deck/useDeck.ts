@@ -4,18 +4,20 @@ import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { answered, failureOf, type Failure } from '@/host/failure'
 import { usePage } from '@/host/pages'
-import { swipe, tellLimit, type Verdict } from '../swipe'
+import { noneLeft, swipe, tellLimit, type Verdict } from '../swipe'
 import { withTags, type Card, type Thrown } from './card'
 
 /** The cards of the partner deck, the swipes on them, and what the day still allows. */
 export function useDeck(cityCode: () => string) {
-  const { isInSight, push } = usePage()
+  const { push } = usePage()
 
   /** The cards of one stack, the thrown ones included. Empty: there is no stack. */
   const ttlist = shallowRef<Card[]>([])
   const canSwipeCount = ref(100)
   const matchRight = ref(false)
-  const isUsedUp = computed(() => canSwipeCount.value <= 0 && !matchRight.value)
+  const isUsedUp = computed(() =>
+    noneLeft({ canSwipeCount: canSwipeCount.value, right: matchRight.value }),
+  )
   /** Whether the user has a matching profile. */
   const isAllInfo = ref(true)
   const asking = ref(false)
@@ -75,10 +77,9 @@ export function useDeck(cityCode: () => string) {
     const before = { canSwipeCount: canSwipeCount.value, right: matchRight.value }
     const result = await swipe(userId, verdict, before)
     allow(result)
-    if (isUsedUp.value) tellLimit()
-    else if (verdict === 'love' && result.linkId && isInSight()) {
+    if (verdict === 'love' && result.linkId) {
       void push('subPackages/match/match', { id: result.linkId, avatar, name })
-    }
+    } else if (isUsedUp.value) tellLimit()
   }
 
   function ttChange({ type, currentItem, currentIndex }: Thrown) {
@@ -95,10 +96,13 @@ export function useDeck(cityCode: () => string) {
     thrownCount = 0
   }
 
-  onAppEvent('partner:decided', (userId) => {
-    ttlist.value = ttlist.value.filter((card, at) => at < thrownCount || card.userId !== userId)
+  /** Takes cards out without a throw. */
+  function drop(fits: (card: Card, at: number) => boolean) {
+    ttlist.value = ttlist.value.filter((card, at) => at < thrownCount || !fits(card, at))
     dropSpentStack()
-  })
+  }
+  onAppEvent('partner:decided', (userId) => drop((card) => card.userId === userId))
+  const dropTop = () => drop((_, at) => at === thrownCount)
 
   return {
     ttlist,
@@ -111,5 +115,6 @@ export function useDeck(cityCode: () => string) {
     getTtList,
     renewAllowance,
     ttChange,
+    dropTop,
   }
 }

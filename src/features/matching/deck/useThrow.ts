@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { usePage } from '@/host/pages'
+import { onHide, usePage } from '@/host/pages'
 import type { Verdict } from '../swipe'
 
 interface Pile {
@@ -79,6 +79,13 @@ export function useThrow({ measure, mayMove, tapped, left }: Pile) {
     phase.value = 'resting'
     offset.value = rest
   }
+
+  // Another page has come under the finger.
+  onHide(() => {
+    if (!finger) return
+    finger = undefined
+    settle()
+  })
 
   const upToOne = (part: number) => Math.min(Math.max(part, 0), 1)
 
