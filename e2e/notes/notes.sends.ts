@@ -1,7 +1,8 @@
 import { followedBy } from '../../sandbox/world/notes/connections.ts'
 import { moodsOf } from '../../sandbox/world/notes/moods.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
-import { connectUser, publishNotes, takeMsg } from '../../src/api/driftNotes.ts'
+import { adrift } from '../../sandbox/world/notes/pool.ts'
+import { connectUser, publishNotes, sendMsg, takeMsg } from '../../src/api/driftNotes.ts'
 import { fill, from } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
@@ -23,6 +24,17 @@ export default {
     endpoint: connectUser,
     tap: (view) => view.getByRole('button', { name: /关注$/ }).click(),
     kept: ({ id }) => followedBy(id).length,
+  },
+  'a drift note that is thrown': {
+    at: 'subPackages/dd/index',
+    endpoint: sendMsg,
+    before: [
+      (view) => view.getByRole('button', { name: '扔一个' }).click(),
+      fill('此时此刻，想聊些什么呢…', '有人一起夜跑吗'),
+    ],
+    tap: '发送',
+    kept: () => adrift().length,
+    shows: '发送成功',
   },
   'a drift note that is picked up': {
     at: 'subPackages/dd/index',

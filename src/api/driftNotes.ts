@@ -223,10 +223,16 @@ export const ddlatestMsg = post<DriftNoteSync, DriftNoteLimit>(
   '/qen-user/v2/api/dong_dong/latest/chat/sync',
 )
 
-/** Whether the user holds the drift-note right, and how many notes drift for them to pick up. */
-export const ddInfo = get<object, { dongRights: boolean; num: number }>(
-  '/qen-user/v2/api/dong_dong',
-)
+export interface DriftNoteInfo {
+  /** The user holds the drift-note right. */
+  dongRights: boolean
+  /** So many notes drift for the user to pick up. */
+  num: number
+  /** So many has the user thrown today. */
+  thrownToday?: number
+}
+
+export const ddInfo = get<object, DriftNoteInfo>('/qen-user/v2/api/dong_dong')
 
 /** Takes a chat off the list, given its take id. */
 export const ddDel = post<{ id: string }, void>('/qen-user/v2/api/dong_dong/hide')

@@ -2,7 +2,7 @@ import { areaList } from '@vant/area-data'
 import * as api from '../../../src/api/driftNotes'
 import { answer, page, refuse } from '../../answer'
 import { personWith } from '../../world/community/people'
-import { needsRightToChat } from '../../world/notes/allowance'
+import { needsRightToChat, usedBy } from '../../world/notes/allowance'
 import { isOnline } from '../../world/notes/drifters'
 import { filterOf, saveFilter } from '../../world/notes/filters'
 import { partnerIn, type Pair } from '../../world/notes/note'
@@ -38,6 +38,7 @@ function rowOf(pair: Pair, viewerId: string): api.DriftNoteChat {
 answer(api.ddInfo, ({ user }) => ({
   dongRights: holdsRight(user, 'dong_dong'),
   num: notesFor(user.id).length,
+  thrownToday: usedBy(user, 'throw'),
 }))
 
 answer(api.getList, ({ user, query }) => {

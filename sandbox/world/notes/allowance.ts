@@ -13,7 +13,7 @@ const keyOf = ({ id }: Account, kind: Kind) => `${id} ${kind} ${dayjs(now()).for
 const allowanceOf = (account: Account) =>
   (holdsRight(account, 'dong_dong') ? 100 : 50) + (hasDiaryAward(account.id) ? 5 : 0)
 
-const usedBy = (account: Account, kind: Kind) => used().get(keyOf(account, kind)) ?? 0
+export const usedBy = (account: Account, kind: Kind) => used().get(keyOf(account, kind)) ?? 0
 
 export const leftFor = (account: Account, kind: Kind) =>
   Math.max(allowanceOf(account) - usedBy(account, kind), 0)

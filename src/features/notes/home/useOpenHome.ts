@@ -6,16 +6,14 @@ import { usePage } from '@/host/pages'
 
 /** Opens the home of somebody in a list, ready for the chat about the note that links the two. */
 export function useOpenHome() {
-  const { isInSight, push } = usePage()
-  return useSubmit(async (userId: string, takeId: string) => {
-    if (userId === ownId()) return push('subPackages/dd/myHome', { userId })
-    const { groupChat: groupId } = await ddGroup({ id: takeId })
-    if (!isInSight()) return
-    await push('subPackages/dd/myHome', {
-      userId,
-      conversationType: chatKind.group,
-      groupId,
-      id: takeId,
-    })
-  }).submit
+  const { push } = usePage()
+  return useSubmit(
+    async (userId: string, takeId: string) => {
+      if (userId === ownId()) return push('subPackages/dd/myHome', { userId })
+      const { groupChat: groupId } = await ddGroup({ id: takeId })
+      const conversationType = chatKind.group
+      await push('subPackages/dd/myHome', { userId, conversationType, groupId, id: takeId })
+    },
+    { about: (userId) => userId },
+  ).submit
 }

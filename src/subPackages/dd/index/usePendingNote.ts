@@ -1,15 +1,17 @@
 import { useThrottleFn } from '@vueuse/core'
 import { computed, ref, type Ref } from 'vue'
-import { sendMsg } from '@/api/driftNotes'
+import { ddInfo, sendMsg } from '@/api/driftNotes'
 import { uploadToStorage } from '@/common/upload'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { countOwnMoods } from '@/features/notes/home/ownMoods'
 import { useVoiceNote } from '@/features/notes/voice/useVoiceNote'
-import { ignoreFailure } from '@/host/failure'
+import { answered, ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { pickPictures } from '@/host/picker'
 import { getStored } from '@/host/storage'
+
+const countThrown = async () => answered(await ddInfo()).thrownToday ?? 0
 
 /** The note that is being written in the sheet, until it is thrown or given up. */
 export function usePendingNote(show: Ref<boolean>) {
@@ -63,9 +65,10 @@ export function usePendingNote(show: Ref<boolean>) {
       cityCode: getStored('cityCode'),
       pushMoodNote: pushMoodNote.value,
     }
-    // Of a note that only drifts, the thrower has no record.
-    const before = note.pushMoodNote ? await countOwnMoods() : Infinity
-    const whatBecame = async () => (await countOwnMoods()) > before && { needRight: false }
+    // A note that only drifts shows in the day's count alone.
+    const count = note.pushMoodNote ? countOwnMoods : countThrown
+    const before = await count()
+    const whatBecame = async () => (await count()) > before && { needRight: false }
     const { needRight } = await sendMsg(note, { whatBecame })
     show.value = false
     if (needRight) return toast('今日次数已达上限')
