@@ -8,7 +8,7 @@ export interface VideoFeedItem extends DiaryPost {
   state: 'pause' | 'play' | 'stop' | 'continue'
   /** Muted. */
   isplay: boolean
-  /** The poster is gone. */
+  /** It plays, and its poster is gone. */
   playIng: boolean
   /** The pause icon is shown. */
   isShow: boolean

@@ -9,7 +9,6 @@ const delays = {
   /** A video that is returned to sooner goes on where it was. */
   rewind: 500,
   unmute: 200,
-  uncover: 1000,
   /** A second tap within it takes the first back. */
   tap: 200,
 }
@@ -48,7 +47,6 @@ export function usePlayback(
   const start = useDelay(delays.start, play)
   const rewind = useDelay(delays.rewind, backToStart)
   const unmute = useDelay(delays.unmute, () => (item.isplay = false))
-  const uncover = useDelay(delays.uncover, () => (item.playIng = true))
 
   const commands = {
     play: start.start,
@@ -57,7 +55,7 @@ export function usePlayback(
     stop: rewind.start,
   }
   function obey() {
-    for (const delay of [warmUp, coolDown, start, rewind, unmute, uncover]) delay.stop()
+    for (const delay of [warmUp, coolDown, start, rewind, unmute]) delay.stop()
     commands[item.state]()
   }
   watch(() => item.state, obey)
@@ -72,7 +70,7 @@ export function usePlayback(
     time.value = currentTime
     duration.value = length
     if (item.isplay && !unmute.isPending.value) unmute.start()
-    if (!item.playIng && !uncover.isPending.value) uncover.start()
+    if (currentTime > 0) item.playIng = true
   }
 
   const toggle = useDelay(delays.tap, () => {
