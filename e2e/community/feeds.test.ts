@@ -5,7 +5,9 @@ import { isFollowing } from '../../sandbox/world/community/follows.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { squareFeed } from '../../sandbox/world/community/posts.ts'
 import { diarySquareList, likeInsert } from '../../src/api/community.ts'
+import { locationSubmit } from '../../src/api/pairLink.ts'
 import { doubleTap, drag } from '../finger.ts'
+import { networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
@@ -98,15 +100,35 @@ test('the square grows to its end, stands where it was left, and is pulled anew'
 
   // A pull that fails leaves the next one possible.
   post({ content: '刚出炉的动态' })
+  // Nor does a drag that only scrolls up load anything.
+  await scrollTo(view, 450)
+  await drag(scroller(view), { y: 300 })
   await scrollTo(view, 0)
   const pull = () => drag(cards(view).first().getByRole('heading'), { y: 300 })
   control.next(diarySquareList, { refuse: '服务繁忙' })
   await pull()
   await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(cards(view).first()).not.toContainText('刚出炉的动态')
   await expect(view.getByRole('progressbar', { name: '正在刷新' })).toHaveCount(0)
   await pull()
   await expect(cards(view).first()).toContainText('刚出炉的动态')
   await expect(cards(view)).toHaveCount(20)
+})
+
+test('somebody whom the user hides leaves the feeds that are loaded', async ({ view, phone }) => {
+  const [, { name }] = members
+  post({ content: '天天发广告' }, name)
+  await openTab(phone)
+  const card = cardWith(view, '天天发广告')
+  await tap(card, `${name}的主页`)
+  await tap(view, '资料设置')
+  await tap(view, '屏蔽')
+  await tap(view, '确认')
+  await expect(view.getByText('取消屏蔽')).toBeVisible()
+  await phone.back()
+  await phone.back()
+  await expect(cards(view).first()).toBeVisible()
+  await expect(cardWith(view, name)).toHaveCount(0)
 })
 
 test('a like and a follow count once, and show in every feed', async ({ page, view, phone }) => {
@@ -166,6 +188,13 @@ test('the city tab comes and goes with the fix, and the selection keeps its tab'
   await expect(tab(view, '上海')).toBeVisible()
   await expect(selected(view)).toHaveText('圈子')
 
+  // At the same place its feed stays as it was read.
+  const loads: string[] = []
+  page.on('request', (call) => loads.push(...(call.url().match(/diary\/square\?.*type=2/) ?? [])))
+  await Promise.all([page.waitForRequest(`**${locationSubmit.path}`), comeBackWith(true)])
+  await networkOf(page).settle()
+  expect(loads).toEqual([])
+
   await comeBackWith(false)
   await expect(tab(view, '上海')).toHaveCount(0)
   await expect(selected(view)).toHaveText('圈子')
@@ -189,6 +218,11 @@ test('without the permission the tab says why it wants the location, and then fi
   await openTab(phone)
   await expect(view.getByText('发布社区动态')).toBeVisible()
   await expect(tab(view, '上海')).toHaveCount(0)
+  // Whoever doesn't want that isn't asked again, until they tap what needs it.
+  await phone.back()
+  await phone.comeBack()
+  await tab(view, '动动').click()
+  await tap(view, '进入动动')
   await page.evaluate(() => (window.device.permissionAnswer = 'allow'))
   await view.getByRole('button', { name: '开启定位', exact: true }).click()
   await expect(tab(view, '上海')).toBeVisible()

@@ -142,16 +142,27 @@ test('a video is needed, of 120 seconds at most', async ({ page, phone, view }) 
     ])
 })
 
-test('a post that arrives after its editor was closed still shows', async ({ phone, view }) => {
+test('a post stands on the square, from whichever tab and however late it comes', async ({
+  page,
+  phone,
+  view,
+}) => {
   await phone.signIn()
   await phone.open('/pages/community/index')
+  await expect(view.getByRole('article')).toHaveCount(20)
+  await view.locator('.page-scroller').evaluate((scroller) => scroller.scrollTo(0, 2000))
+  await view.getByRole('tab', { name: '关注' }).click()
   await tap(view, '发布')
   await view.getByRole('menuitem', { name: '发布图文' }).click()
   await view.getByRole('textbox').fill('山里信号不好')
   control.next(diarySave, { wait: 1500 })
   await tap(view, '发布')
   await phone.back()
-  await expect(view.getByRole('article').first()).toContainText('山里信号不好')
+  await expect(page.getByText('发布成功')).toBeVisible()
+  await view.getByRole('tab', { name: '广场' }).click()
+  const first = view.getByRole('article').first()
+  await expect(first).toContainText('山里信号不好')
+  await expect(first).toBeInViewport()
 })
 
 test('a bare point gives a post its city and no name', async ({ page, phone, view }) => {
@@ -190,8 +201,8 @@ test('without a real name only the sport editor publishes', async ({ page, phone
   await expect(view.getByRole('button', { name: '上海市黄浦区' })).toBeVisible()
   await view.getByRole('textbox').fill('收工')
   await tap(view, '发布')
-  await expect.poll(() => saying('收工')).toMatchObject([{ category: 2, list: [] }])
-  expect(await phone.stored('addList')).toBeNull()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  expect(saying('收工')).toMatchObject([{ category: 2, list: [] }])
 })
 
 test('the list of places writes into the editor below', async ({ page, phone, view }) => {

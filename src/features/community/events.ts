@@ -5,6 +5,8 @@ declare module '@/common/events' {
   interface AppEvents {
     /** The user follows somebody now, or no longer. */
     'follow:changed': [personId: string, follows: boolean]
+    /** The user doesn't want to see somebody's posts any more: feeds drop them. */
+    'person:hidden': [personId: string]
     /** The user liked a post, commented on it, or changed an own one. */
     'post:changed': [change: Pick<DiaryPost, 'id'> & Partial<DiaryPost>]
     /** The user deleted a post: lists that hold it drop it. */

@@ -4,12 +4,14 @@ import type { PageQuery } from '@/api/model'
 import { emitAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
 import { countRecords, findRecord } from '@/common/records'
+import { setStored } from '@/host/storage'
 
 export const ownPosts = (page: PageQuery) => diaryList({ params: { ...page, issuedId: userId() } })
 
 export async function publishPost(post: NewPost | SportPost) {
   const before = await countRecords(ownPosts)
   await diarySave(post, { whatBecame: async () => (await countRecords(ownPosts)) > before })
+  setStored('addList', 1)
 }
 
 /** Deletes a post of the user, also from whatever shows it. */

@@ -2,7 +2,7 @@ declare module '@/host/storage' {
   interface Stored {
     /** The feed that a notification wants the community tab to show. */
     linkcommunity: string
-    /** An editor has published: the tab loads its feed again. */
+    /** Something was published: the community tab shows the square anew. */
     addList: 1 | ''
   }
 }

@@ -10,12 +10,13 @@ import { isIos } from '@/host/system'
 import { shortName } from './tabs'
 
 /** The city in which the phone is, which has a tab of its own. */
-export function useCity(found: () => void) {
+export function useCity() {
   /** Empty: there is no city tab. */
   const city = ref('')
   /** The district last found here. Other pages write the stored one too. */
   const cityCode = ref('')
   const showLocation = ref(false)
+  let isExplained = false
   let latest = 0
 
   async function getLocal() {
@@ -34,7 +35,6 @@ export function useCity(found: () => void) {
       cityCode.value = region.adcode
       setStored('cityCode', region.adcode)
       city.value = shortName(region.city || region.province)
-      found()
       locationSubmit({ cityCode: region.adcode, ...point }).catch(ignoreFailure)
     } catch (error) {
       ignoreFailure(error)
@@ -42,15 +42,21 @@ export function useCity(found: () => void) {
     }
   }
 
-  const askForLocation = () => (showLocation.value = !globalData.appUpdateMaskLayer.isVisible())
+  function askForLocation() {
+    if (globalData.appUpdateMaskLayer.isVisible()) return
+    showLocation.value = isExplained = true
+  }
 
-  /** Locates the phone if it may, and answers so; else says why the app would like to. */
-  function permissionMethods() {
+  /**
+   * Locates the phone if it may, and answers so; else says why the app would like to, of itself only
+   * once. `asked`: the user tapped a button that needs it.
+   */
+  function permissionMethods(asked = false) {
     const authorization = locationAuthorization()
     if (authorization === 'authorized') {
       showLocation.value = false
       void getLocal()
-    } else if (authorization === 'denied' || isIos()) {
+    } else if ((authorization === 'denied' || isIos()) && (asked || !isExplained)) {
       askForLocation()
     }
     return authorization === 'authorized'

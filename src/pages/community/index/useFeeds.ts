@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch, type Ref } from 'vue'
 import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
 import { diaryqList, diarySquareList } from '@/api/community'
 import type { PageQuery } from '@/api/model'
@@ -12,8 +12,11 @@ import { getDateTimeFormat } from './timeLabel'
 
 const paging = { size: 20, endToast: '没有更多数据了' }
 
-/** The tab's four lists: three of posts, and the circles with their categories. */
-export function useFeeds() {
+/**
+ * The tab's four lists: three of posts, and the circles with their categories. `cityCode` is the
+ * district in which the phone is, once that is known.
+ */
+export function useFeeds(cityCode: Ref<string>) {
   const typelist = ref<CircleCategory[]>([])
   /** The chosen category. Empty: all circles. */
   const typeIndex = ref('')
@@ -23,7 +26,7 @@ export function useFeeds() {
       ...page,
       type,
       groupId: typeIndex.value,
-      cityCode: type === codes.city ? getStored('cityCode') : '',
+      cityCode: type === codes.city ? cityCode.value || getStored('cityCode') : '',
     },
   })
 
@@ -36,8 +39,11 @@ export function useFeeds() {
     return reply
   }
 
-  const posts = (type: 0 | 1 | 2) =>
-    reactive(usePostList((page) => getdiarySquareList(type, page), paging))
+  function posts(type: 0 | 1 | 2) {
+    const list = usePostList((page) => getdiarySquareList(type, page), paging)
+    onAppEvent('person:hidden', (hidden) => list.remove(({ issuedId }) => issuedId === hidden))
+    return reactive(list)
+  }
   const circles = reactive(
     usePagedList<CircleInfo>((page) => diaryqList(queryOf(codes.circles, page)), paging),
   )
@@ -52,6 +58,8 @@ export function useFeeds() {
     [codes.city]: posts(codes.city),
     [codes.circles]: circles,
   }
+
+  watch(cityCode, feeds[codes.city].loadFirst)
 
   /** Two tabs have none. */
   const feedOf = (code: TabCode) =>
@@ -69,10 +77,11 @@ export function useFeeds() {
   }
 
   async function getDaziGroupFn() {
+    const before = typeIndex.value
     const categories = await getDaziGroup().catch(ignoreFailure)
     if (!categories) return
     typelist.value = categories
-    chooseCategory(categories[0]?.id ?? '')
+    if (typeIndex.value === before) chooseCategory(categories[0]?.id ?? '')
   }
 
   return { feeds, feedOf, loadAll, typelist, typeIndex, chooseCategory, getDaziGroupFn }

@@ -112,12 +112,15 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
     k.value = inSight.value = Math.max(Math.min(index, dataList.value.length - 1), 0)
   }
 
-  onAppEvent('post:removed', (removedId) => {
-    const index = dataList.value.findIndex((item) => item.id === removedId)
-    if (index < 0) return
-    dataList.value.splice(index, 1)
-    selectThisVideo(index < inSight.value ? inSight.value - 1 : inSight.value)
-  })
+  /** The one in sight stays so, or the next one takes its place. */
+  function remove(fits: (item: VideoFeedItem) => boolean) {
+    if (!dataList.value.some(fits)) return
+    const goneBefore = dataList.value.slice(0, inSight.value).filter(fits).length
+    dataList.value = dataList.value.filter((item) => !fits(item))
+    selectThisVideo(inSight.value - goneBefore)
+  }
+  onAppEvent('post:removed', (gone) => remove(({ id: itemId }) => itemId === gone))
+  if (!source) onAppEvent('person:hidden', (hidden) => remove((item) => item.issuedId === hidden))
   useFollowMarks((mark) => dataList.value.forEach(mark))
 
   onShow(() => current.value && void refresh(start(current.value)))
