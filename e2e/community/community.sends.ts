@@ -1,15 +1,74 @@
+import type { Locator } from '@playwright/test'
+import { circleNamed, othersCircle } from '../../sandbox/control/community/circles.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { circlesOf } from '../../sandbox/world/community/circles.ts'
 import { followedBy, isFollowing } from '../../sandbox/world/community/follows.ts'
 import { members } from '../../sandbox/world/community/people.ts'
+import { postsOf, squareFeed } from '../../sandbox/world/community/posts.ts'
 import { complaintsOf } from '../../sandbox/world/safety/complaints.ts'
-import { addActivity } from '../../src/api/circle.ts'
-import { followerSave, informSave } from '../../src/api/community.ts'
+import { addActivity, diaryDazi, dissolutionDazi, joinDazi, outDazi } from '../../src/api/circle.ts'
+import { commentSave, diarySave, followerSave, informSave } from '../../src/api/community.ts'
+import { fill } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
 const stranger = members.find(({ id }) => !isFollowing(demoUser.id, id))!
 
+const inCircles = ({ id }: { id: string }) => circlesOf(id).length
+const confirm = (view: Locator) =>
+  view
+    .getByRole('dialog')
+    .getByRole('button', { name: /^(同意|确定.*)$/ })
+    .click()
+
 export default {
+  'a new post': {
+    at: 'subPackages/community/release_img',
+    endpoint: diarySave,
+    before: [fill('晒运动', '练完收工')],
+    tap: (view) => view.getByRole('button', { name: '发布', exact: true }).click(),
+    kept: ({ id }) => postsOf(id, id).length,
+    shows: '发布成功',
+  },
+  'a comment': {
+    at: 'subPackages/community/trends_img',
+    endpoint: commentSave,
+    before: ['说点好听的', fill('请输入评论', '真不错')],
+    tap: '发布',
+    kept: ({ id }) => squareFeed(id)[0].comments.length,
+    shows: '真不错',
+  },
+  'joining a circle': {
+    at: ['subPackages/community/partnerMes', { id: circleNamed('女生也要举铁').id }],
+    endpoint: joinDazi,
+    before: ['立即加入'],
+    tap: confirm,
+    kept: inCircles,
+    shows: '加入成功',
+  },
+  'leaving a circle': {
+    at: ['subPackages/community/partnerMement', { id: othersCircle().id }],
+    endpoint: outDazi,
+    before: ['退出圈子'],
+    tap: confirm,
+    kept: inCircles,
+    shows: '退出成功',
+  },
+  'ending a circle': {
+    at: 'subPackages/community/partnerMement',
+    endpoint: dissolutionDazi,
+    before: ['解散圈子'],
+    tap: confirm,
+    kept: inCircles,
+    shows: '解散成功',
+  },
+  'a circle shared as a post': {
+    at: 'subPackages/community/partnerMes',
+    endpoint: diaryDazi,
+    before: [(view) => view.getByRole('button', { name: '更多' }).first().click()],
+    tap: (view) => view.getByRole('button', { name: '社区' }).click(),
+    kept: ({ id }) => postsOf(id, id).length,
+    shows: '分享成功！',
+  },
   'following somebody': {
     at: ['subPackages/coachOrUser/userInfo', { id: stranger.id }],
     endpoint: followerSave,

@@ -1,8 +1,33 @@
+import { personNamed } from '../../sandbox/world/community/people.ts'
 import { pairsOf } from '../../sandbox/world/matching/pairs.ts'
-import { sportTarget } from '../../src/api/pairLink.ts'
+import { decide, likesBy } from '../../sandbox/world/matching/swipes.ts'
+import { pairlinkLike, pairSuperLike, sportTarget } from '../../src/api/pairLink.ts'
+import { from } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
+const deck = from('pages/community/index', (view) =>
+  view.getByRole('tab', { name: '搭子' }).click(),
+)
+
 export default {
+  'a card that is liked': {
+    given: ({ id }) =>
+      ['夏天的风铃', '陆星河', '乌龙茶少冰'].forEach((name) =>
+        decide(id, personNamed(name).id, false),
+      ),
+    at: ['pages/community/index', deck],
+    endpoint: pairlinkLike,
+    tap: (view) => view.getByRole('button', { name: '喜欢', exact: true }).click(),
+    kept: ({ id }) => likesBy(id).length,
+    isRepeatable: true,
+    shows: '阿拓也喜欢了你',
+  },
+  'a like that is returned': {
+    at: 'subPackages/match/likeMe',
+    endpoint: pairSuperLike,
+    tap: (view) => view.getByRole('button', { name: '喜欢' }).first().click(),
+    kept: ({ id }) => pairsOf(id).length,
+  },
   "partners' new target": {
     at: 'subPackages/match/addTarget',
     endpoint: sportTarget,
