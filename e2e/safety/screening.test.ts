@@ -96,7 +96,11 @@ test('a lesson at the door needs the microphone, and is recorded from 15 s on', 
   await expect(page.getByRole('img', { name: '正在使用麦克风' })).toBeVisible()
 })
 
-test('on iOS the first answer counts at the second tap', async ({ page, phone, view }) => {
+test('who allows the microphone on an iPhone starts the lesson with that tap', async ({
+  page,
+  phone,
+  view,
+}) => {
   const order = ready('上门增肌力量')
   await phone.device({ platform: 'ios' })
   await phone.open(screeningFor(order))
@@ -104,8 +108,6 @@ test('on iOS the first answer counts at the second tap', async ({ page, phone, v
   await tap(view, '确认')
   await tap(view, '开启权限')
   await expect.poll(() => page.evaluate(() => window.device.permissions.microphone)).toBe('allowed')
-  expect(order.stage).toBe('ready')
-  await tap(view, '开启权限')
   await expect.poll(() => order.stage).toBe('running')
 })
 

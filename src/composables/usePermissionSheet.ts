@@ -5,16 +5,21 @@ import {
   gotoAppPermissionSetting,
   hasMicrophone,
   picturePermissions,
+  turnLocationOn,
   turnMicrophoneOn,
   turnOnForAndroid,
 } from '@/common/permission'
 import { hideKeyboard } from '@/host/keyboard'
+import { locationAuthorization } from '@/host/location'
 import { isIos } from '@/host/system'
+
+/** After a refusal that may be thought over, the sheet comes back. */
+type Answer = boolean | 'refused'
 
 interface Permission {
   isMissing: () => boolean | Promise<boolean>
   /** The sheet's button was tapped. Answers whether the user may go on at once. */
-  turnOn: () => boolean | Promise<boolean>
+  turnOn: () => Answer | Promise<Answer>
   /** The sheet waits for the system's answer, and stays after a refusal. */
   staysOpen?: () => boolean
 }
@@ -45,6 +50,14 @@ export const microphone: Permission = {
   staysOpen: () => !isIos(),
 }
 
+export const position: Permission = {
+  isMissing: () => locationAuthorization() !== 'authorized',
+  async turnOn() {
+    const outcome = await turnLocationOn()
+    return outcome === 'refused' ? outcome : outcome === 'on'
+  },
+}
+
 /**
  * Explains why a permission is wanted, has the system ask for it, and goes on:
  *
@@ -66,9 +79,9 @@ export function usePermissionSheet<Wish extends unknown[]>(
 
   async function allow() {
     show.value = Boolean(staysOpen?.())
-    if (!(await turnOn())) return
-    show.value = false
-    await goOn()
+    const answer = await turnOn()
+    if (answer) show.value = answer === 'refused'
+    if (answer === true) await goOn()
   }
 
   return { show, start, allow }
