@@ -4,7 +4,13 @@ import { couponNotice } from '../../sandbox/control/messages/chat.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import * as times from '../../sandbox/control/orders/times.ts'
 import type { Order } from '../../sandbox/world/orders/orders.ts'
-import { cancelNewDoor, getDoor, onlineorderDetail, userEndLessons } from '../../src/api/order.ts'
+import {
+  cancelNewDoor,
+  getDoor,
+  onlineorderDetail,
+  showPop,
+  userEndLessons,
+} from '../../src/api/order.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { signInNewcomer } from './newcomer.ts'
 
@@ -190,6 +196,20 @@ test('the energy card comes once, gives way to coupons, and another course is bo
   await expect(card).toBeVisible()
   await phone.back()
   await expect(card).toBeHidden()
+
+  await test.step('and never covers the stars that are being given', async () => {
+    await tap(view, '前往评价')
+    const star = view.getByRole('radio', { name: '4星' })
+    await star.click()
+    couponNotice({}, '13900139000')
+    const asked = page.waitForResponse(`**${showPop.path}*`)
+    await page.getByRole('button', { name: '开心收下' }).click()
+    await asked
+    await expect(star).toBeChecked()
+    await expect(card).toBeHidden()
+    await phone.back()
+  })
+
   const load = page.waitForResponse(/recommend\/coach/)
   await page.clock.fastForward(10_000)
   await load
