@@ -221,7 +221,10 @@ test('without the permission the tab says why it wants the location, and then fi
   // Whoever doesn't want that isn't asked again, until they tap what needs it.
   await phone.back()
   await phone.comeBack()
+  const network = networkOf(page)
   await tab(view, '动动').click()
+  // Its animations may still have to be drawn, for which the city's name would wait.
+  await network.settle()
   await tap(view, '进入动动')
   await page.evaluate(() => (window.device.permissionAnswer = 'allow'))
   await view.getByRole('button', { name: '开启定位', exact: true }).click()
