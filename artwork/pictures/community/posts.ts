@@ -9,7 +9,6 @@ export default {
   'sorvek/3.7.6/share.png': icon('ph:share-fat', { size: 44, color: ink }),
   'sorvek/3.7.6/adress.png': icon('ph:map-pin-fill', { size: 32, color: red }),
   'sorvek/3.7.7/more.png': icon('ph:dots-three-bold', { size: 48, color: slate }),
-  'sorvek/3.7.13/select.png': icon('ph:check-bold', { size: 40, color: red }),
   'sorvek/community/address.png': icon('ph:map-pin-fill', { size: 32, color: grey }),
   'sorvek/community/moded.png': icon('ph:dots-three-bold', { size: 48, color: ink }),
   'sorvek/3.7.6/play.png': picture(
