@@ -3,7 +3,7 @@ import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization } from '@/host/location'
-import { askUser, toast } from '@/host/overlays'
+import { askUser, showLoading, toast } from '@/host/overlays'
 import { onShow, usePage } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
 
@@ -17,8 +17,6 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
   const { isInSight, push } = usePage()
   /** The sheet that says why, before the system asks. */
   const showLocation = ref(false)
-  /** The user waits for it. */
-  const locating = ref(false)
   let underWay: Promise<string | undefined> | undefined
   let isChosen = false
 
@@ -47,9 +45,7 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
     }
     showLocation.value = false
     if (!checkSystemEnableLocation()) return offerCities('手机定位服务未开启')
-    locating.value = true
-    const cityCode = await locateCity()
-    locating.value = false
+    const cityCode = await locateCity().finally(showLoading('正在定位', { after: 300 }))
     if (cityCode) found(cityCode, true)
     else await offerCities()
   }
@@ -72,5 +68,5 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
     found(chosen.cityCode, true)
   })
 
-  return { showLocation, locating, getLocal, permissionMethods, offerCities, chooseCity }
+  return { showLocation, getLocal, permissionMethods, offerCities, chooseCity }
 }

@@ -64,6 +64,16 @@ test.each([
   },
 )
 
+test('an order is told in red until it is over, and by the backend’s word in any status', () => {
+  const banners = Array.from({ length: 22 }, (_, status) => ({
+    ...shown({ status }).banner,
+    status,
+  }))
+  const red = banners.filter(({ isUnderWay }) => isUnderWay).map(({ status }) => status)
+  expect(red).toEqual([0, 1, 2, 3, 4, 9, 10, 17])
+  expect(banners.every(({ text }) => text)).toBe(true)
+})
+
 test('a published order threatens no cancellation, and a settled refund takes no complaint', () => {
   expect(shown({ status: 1, orderMode: bookingMode.published }).hint).toBeUndefined()
   expect(shown({ status: 13, afterSalesStatus: 3 }).menu).toBe('联系客服')
