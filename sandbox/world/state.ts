@@ -59,10 +59,13 @@ function wait(plan: Plan) {
   plan.timer = setTimeout(next, Math.min(left, longestWait)).unref()
 }
 
+/** When what happens just now was due: what follows from it isn't later by the time that it takes. */
+let due: number | undefined
+
 /** Runs when the world's clock is there. Answers how to call it off. */
 export function later(ms: number, run: () => void): () => void {
   const plan: Plan = {
-    at: now() + ms,
+    at: (due ?? now()) + ms,
     run() {
       cancel()
       run()
@@ -84,7 +87,12 @@ export function advance(ms: number) {
     const [next] = [...plans].filter(({ at }) => at <= end).sort((a, b) => a.at - b.at)
     if (!next) break
     ahead += Math.max(next.at - now(), 0)
-    next.run()
+    due = next.at
+    try {
+      next.run()
+    } finally {
+      due = undefined
+    }
   }
   ahead += Math.max(end - now(), 0)
   plans.forEach(wait)
