@@ -97,7 +97,8 @@ test('the filter limits the next pick-up', async ({ page, phone, view }) => {
   const { id } = userWith()
   saveFilter(id, { ageMin: 20, ageMax: 30, sex: '2', cityCode: '330100' })
   await phone.open(pool)
-  await tap(view, '筛选')
+  // The first page has a "全部筛选".
+  await view.getByRole('button', { name: '筛选', exact: true }).click()
   await expect(view.getByText('年龄范围：20~30')).toBeVisible()
   await expect(view.getByRole('radio', { name: '女' })).toBeChecked()
   await tap(view, '浙江省杭州市')
@@ -121,7 +122,8 @@ test('the filter limits the next pick-up', async ({ page, phone, view }) => {
   await expect(pairsIn(view).first()).toContainText('奥森十公里')
   await tapUntil(view, '捡一个', toastOf(page, '暂无数据'))
 
-  await tap(view, '筛选')
+  // The first page has a "全部筛选".
+  await view.getByRole('button', { name: '筛选', exact: true }).click()
   await expect(view.getByRole('button', { name: '目标区域' })).toHaveText(/^目标区域\s*北京市$/)
   await tap(view, '重置')
   await tap(view, '保存')

@@ -17,8 +17,9 @@ for (const [name, stored, route] of starts) {
 
 test('a signed-in start stands on the coach tab', async ({ page, phone }) => {
   await phone.signIn()
+  const splash = page.locator('#splash').waitFor()
   await phone.openWithSplash()
-  await expect(page.locator('#splash')).toBeVisible()
+  await splash
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   await expect(page.locator('#splash')).toHaveCount(0)
 })

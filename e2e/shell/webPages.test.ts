@@ -74,6 +74,9 @@ test('a login that expires under a web page leads to the login on the way back',
   await phone.comeBack()
   await expect.poll(() => phone.stored('token')).toBeNull()
   expect((await phone.stack()).at(-1)).toBe('pages/webView/webview')
-  await phone.back()
-  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  await expect(async () => {
+    // A back that comes while a page opens only stops that.
+    if ((await phone.stack()).length > 1) await phone.back()
+    expect(await phone.stack()).toEqual(['subPackages/login/other'])
+  }).toPass()
 })

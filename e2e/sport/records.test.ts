@@ -98,7 +98,8 @@ test("the start page's sport has its own days and its own tab of the ranking", a
   addWorkout({ projectType: ride.projectType }, number)
   await phone.open('/subPackages/sport/index')
   await tap(view, '徒步')
-  await tap(view, '数据')
+  // The tab has a button whose name ends so.
+  await view.getByRole('button', { name: '数据', exact: true }).click()
   await expect(view.getByRole('heading', { name: '徒步数据' })).toBeVisible()
   await tap(view, '运动时长')
   await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
