@@ -115,7 +115,7 @@ it.each([
 
 it('stays on a page at the way in when the login expires', async () => {
   setStored('token', 't')
-  open.top = 'pages/webView/webview'
+  open.top = 'subPackages/login/other'
   reply(401, { code: 401 })
   await outcome(read())
   await vi.advanceTimersByTimeAsync(1000)
