@@ -1,6 +1,6 @@
 import { submitGoal, userBodyRecord } from '../../../src/api/account'
 import { checkInviteCode } from '../../../src/api/driftNotes'
-import { male } from '../../../src/api/model'
+import { female, male } from '../../../src/api/model'
 import { answer, refuse } from '../../answer'
 import { fitnessOf, saveFitness, trainingGoals } from '../../world/safety/fitness'
 import { acceptInvitation, inviterWith } from '../../world/account/invitations'
@@ -25,6 +25,6 @@ answer(submitGoal, ({ user, body: { trainingGoals: chosen } }) => {
 })
 
 answer(userBodyRecord, ({ user, body: { sex } }) => {
-  if (sex !== male && sex !== 2) refuse('请选择性别')
+  if (sex !== male && sex !== female) refuse('请选择性别')
   user.sex = sex
 })
