@@ -33,13 +33,13 @@ async function deployAnother(folder: string, title: string) {
   const files = (await readdir(folder, { recursive: true, withFileTypes: true })).filter((file) =>
     file.isFile(),
   )
+  const mark = title.at(-1)!
+  // Some have the mark there already.
+  const another = (letter: string) => (letter === mark ? 'e' : mark)
   const anotherHash = (text: string) =>
     text
-      // Some end with the mark already.
-      .replace(/(?<=-[\w-]{7})[\w-](?=\.(js|css)\b)/g, (end) =>
-        end === title.at(-1) ? 'x' : title.at(-1)!,
-      )
-      .replace(/(?<=pack-|"(?:version|name)":")[0-9a-f]/g, title.at(-1)!)
+      .replace(/(?<=-[\w-]{7})[\w-](?=\.(js|css)\b)/g, another)
+      .replace(/(?<=pack-|"(?:version|name)":")[0-9a-f]/g, another)
   await Promise.all(
     files.map(async ({ name, parentPath }) => {
       const path = join(parentPath, name)
