@@ -369,10 +369,10 @@ export interface ScreeningRecord {
   signature: string
 }
 
-/** A course that coaches take published orders for. */
 /** A lesson that is published for any coach to take. */
 export type PublishedKind = Exclude<OrderKind, typeof orderKind.package>
 
+/** A course that coaches take published orders for. */
 export interface GrabCourse {
   id: string
   name: string

@@ -8,6 +8,7 @@ import { directRequest } from '@/config/request'
 import { ignoreFailure } from '@/host/failure'
 import { parseJson } from '@/host/json'
 import { getStored, setStored } from '@/host/storage'
+import { wait } from '@/host/wait'
 import { disconnect } from './connect'
 import { kickOutNotice } from './kickOutNotice'
 
@@ -25,8 +26,6 @@ export function loginTim() {
   if (!id) return false
   void login(id)
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 async function login(id: string) {
   listen()

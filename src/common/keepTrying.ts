@@ -1,6 +1,5 @@
 import { getStored } from '@/host/storage'
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+import { wait } from '@/host/wait'
 
 /** Ms between two tries, which grow. */
 const shortest = 5000

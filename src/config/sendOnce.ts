@@ -2,8 +2,7 @@ import type { Call } from '@/api/endpoint'
 import { Failure, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+import { wait } from '@/host/wait'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000

@@ -2,6 +2,7 @@ import { ref, shallowRef, type Component } from 'vue'
 import { addControls, device } from './device'
 import { isOnline } from './network'
 import { failAs, ignoreFailure } from './failure'
+import { wait } from './wait'
 
 /**
  * One-click login: the carrier vouches for the number of the phone's SIM card, once the user has
@@ -160,8 +161,6 @@ export const asksConsent = ref(false)
 
 /** Counts what was asked for: an older request has nothing more to say. */
 let requests = 0
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Whether the picture arrives in time: without its ground the page can't be read. */
 function loads(picture: string, timeout: number) {

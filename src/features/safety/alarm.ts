@@ -6,8 +6,7 @@ import { dial } from '@/host/calls'
 import { answered, failureIn } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+import { wait } from '@/host/wait'
 
 /** Ms that the record has before the call: a browser lets a tap dial only for so long. */
 const headStart = 2000
