@@ -2,6 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
+import { useRowTap } from './useRowTap'
 import { useSubmit } from './useSubmit'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -50,5 +51,26 @@ it('lets rows go side by side, and taps in a row wait', async () => {
   }
   expect(sent).toEqual(['a', 'b', 'paid', 'paid'])
   expect(like.submitting.value).toBe(false)
+  vi.useRealTimers()
+})
+
+it('leads to the row that was tapped last, whichever reply comes first', async () => {
+  vi.useFakeTimers()
+  const [asked, open]: [string[], string[]] = [[], []]
+  const tap = useRowTap(
+    async (row: { id: string; ms: number }, isLatest) => {
+      asked.push(row.id)
+      await new Promise((resolve) => setTimeout(resolve, row.ms))
+      if (isLatest()) open.push(row.id)
+    },
+    ({ id }) => id,
+  )
+  const [slow, quick] = [
+    { id: 'slow', ms: 200 },
+    { id: 'quick', ms: 100 },
+  ]
+  for (const row of [slow, quick, slow]) void tap(row)
+  await vi.runAllTimersAsync()
+  expect([asked, open]).toEqual([['slow', 'quick'], ['slow']])
   vi.useRealTimers()
 })

@@ -1,6 +1,7 @@
 import { diaryDetail } from '@/api/community'
 import { userMessageRead } from '@/api/message'
-import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { useRowTap } from '@/composables/useRowTap'
+import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { removeStored, setStored } from '@/host/storage'
@@ -18,11 +19,11 @@ interface Mention {
 export function useOpenPost(reload: () => unknown) {
   const { isInSight, push } = usePage()
 
-  async function openVideo({ id, msgId }: Mention) {
+  async function openVideo({ id, msgId }: Mention, isLatest: () => boolean) {
     removeStored('videolist')
     try {
       const post = await diaryDetail({ params: { id } })
-      if (!post || !isInSight()) return
+      if (!post || !isLatest() || !isInSight()) return
       setStored('videolist', [post])
       setStored('videoindex', '')
       await push('subPackages/community/videoLook', { id, type: 0, current: 0, source: 3, msgId })
@@ -34,11 +35,13 @@ export function useOpenPost(reload: () => unknown) {
     }
   }
 
-  const { submit } = useSubmit((mention: Mention) => {
-    const { id, category, msgId } = mention
-    return category === 1
-      ? openVideo(mention)
-      : push('subPackages/community/trends_img', { id, msgId })
-  })
-  return submit
+  return useRowTap(
+    (mention: Mention, isLatest) => {
+      const { id, category, msgId } = mention
+      return category === 1
+        ? openVideo(mention, isLatest)
+        : push('subPackages/community/trends_img', { id, msgId })
+    },
+    ({ msgId }) => msgId,
+  )
 }

@@ -2,12 +2,15 @@ import { ref, shallowRef } from 'vue'
 import { courseDetail, courseKind, type CourseInfo } from '@/api/booking'
 import { getFitnessInfo } from '@/api/order'
 import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
+import { useRowTap } from '@/composables/useRowTap'
 import { useSubmit } from '@/composables/useSubmit'
 import { sendFitnessCard } from '@/features/messages/chat/fitnessCard'
 import { answered, ignoreFailure } from '@/host/failure'
 import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { missedOrderIn } from './missedOrder'
+
+const about = ({ sentTime }: ChatMessage) => sentTime
 
 /** The buttons of cards that ask the backend first. `onInfoSent` gets the time of the request. */
 export function useCardActions(targetId: string, onInfoSent: (since: number) => Promise<void>) {
@@ -16,18 +19,19 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   /** The course for the order page above. */
   const info = shallowRef<Partial<CourseInfo>>({})
 
-  const { submit: getCourseDetail } = useSubmit(async (message: ChatMessage) => {
+  const getCourseDetail = useRowTap(async (message: ChatMessage, isLatest) => {
     const order = missedOrderIn(message)
     if (!order) return
     const [courseId, coachId] = [String(order.courseId), String(order.coachId)]
     const params = { id: courseId, cityCode: getStored('cityCode'), coachId }
-    info.value = await courseDetail({ params }).then(answered)
-    if (!isInSight()) return
+    const course = await courseDetail({ params }).then(answered)
+    if (!isLatest() || !isInSight()) return
+    info.value = course
     const query = { coachName: sidesOf(message.extra).senderUser?.name, coachId, courseId }
     await (Number(order.type) === 7
       ? push('subPackages/coachOrUser/gymCreateOrder', { ...query, courseType: courseKind.gym })
       : push('subPackages/coachOrUser/freeCreateOrder', { ...query, courseType: courseKind.door }))
-  })
+  }, about)
 
   /** The level of the user's fitness profile: empty without one, undefined while it is unknown. */
   const isInfo = ref<string>()
@@ -37,17 +41,20 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   }
   onShow(() => void loadProfile().catch(ignoreFailure))
 
-  const { submit: sendInfo } = useSubmit(async ({ expansion, sentTime }: ChatMessage) => {
-    const orderNumber = cardOf(expansion).linkOrder
-    if (!orderNumber) return
-    if (isInfo.value === undefined) await loadProfile()
-    if (isInfo.value) {
-      await sendFitnessCard(targetId, String(orderNumber))
-      await onInfoSent(sentTime)
-    } else if (isInSight()) {
-      await push('subPackages/order/orderPersonInfo', { coachId: targetId, orderNumber })
-    }
-  })
+  const { submit: sendInfo } = useSubmit(
+    async ({ expansion, sentTime }: ChatMessage) => {
+      const orderNumber = cardOf(expansion).linkOrder
+      if (!orderNumber) return
+      if (isInfo.value === undefined) await loadProfile()
+      if (isInfo.value) {
+        await sendFitnessCard(targetId, String(orderNumber))
+        await onInfoSent(sentTime)
+      } else if (isInSight()) {
+        await push('subPackages/order/orderPersonInfo', { coachId: targetId, orderNumber })
+      }
+    },
+    { about },
+  )
 
   return { info, getCourseDetail, sendInfo }
 }
