@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto'
+import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { thrownOut, wrongToken, sentState, type ConversationType } from '../src/host/im/message'
-import { mostText, onSocket } from './sockets'
+import { holdShort, mostText, onSocket } from './sockets'
 import { keepFile, mostInFile } from './storage'
 import type { Account } from './world/account/accounts'
 import * as chat from './world/messages/chat'
@@ -53,6 +54,8 @@ function serve({ path, prove, greeted, answers }: Service) {
   const inUse = seeded(() => new Map<string, string>())
 
   const of = (user: string) => [...clients].filter((client) => client.user === user)
+  /** But for those whose login has ended, or who were banned. */
+  const listening = () => [...clients].filter(({ greeting }) => prove(greeting)?.status)
 
   function throwOut(client: Client) {
     clients.delete(client)
@@ -76,7 +79,8 @@ function serve({ path, prove, greeted, answers }: Service) {
     return client
   }
 
-  function connected(socket: WebSocket) {
+  function connected(socket: WebSocket, request: IncomingMessage) {
+    const trust = holdShort(request)
     let client: Client | undefined
     /** What announced the bytes that follow it. */
     let announced: Frame | undefined
@@ -92,6 +96,7 @@ function serve({ path, prove, greeted, answers }: Service) {
         reply(frame, greeting instanceof Failure ? greeting : greeting.user)
         if (greeting instanceof Failure) return
         client = greeting
+        trust()
         greeted?.(client, frame as never)
       } else if (!prove(client.greeting)?.status) {
         socket.close()
@@ -119,7 +124,7 @@ function serve({ path, prove, greeted, answers }: Service) {
   }
   onSocket(path, connected, mostInFile)
 
-  return { clients, of, throwOut: (user: string) => of(user).forEach(throwOut) }
+  return { listening, throwOut: (user: string) => of(user).forEach(throwOut) }
 }
 
 // Messages
@@ -187,7 +192,7 @@ function bringNews(client: Client, offline: boolean) {
 
 chat.onMessages((event, entry) => {
   for (const user of entry.readers) {
-    const clients = messages.of(user)
+    const clients = messages.listening().filter((client) => client.user === user)
     if (event === 'recalled') {
       const recalled = { messages: [chat.seenBy(user, entry)], offline: false }
       clients.forEach((client) => tell(client, 'recalled', recalled))
@@ -231,7 +236,8 @@ const live = serve({
 rooms.onRoomMessages((to, message) => {
   const hears = (client: Client) =>
     'room' in to ? client.rooms.has(to.room) : client.user === to.user
-  for (const client of live.clients) if (hears(client)) tell(client, 'MESSAGE_RECEIVED', [message])
+  for (const client of live.listening())
+    if (hears(client)) tell(client, 'MESSAGE_RECEIVED', [message])
 })
 
 /** Ends an account's time on its phone, as if it had come up on another one. */

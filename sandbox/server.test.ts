@@ -2,7 +2,7 @@ import { createHmac } from 'node:crypto'
 import { once } from 'node:events'
 import { request } from 'node:http'
 import { connect } from 'node:net'
-import { afterAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { token, userInfoByAuth } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
@@ -10,9 +10,12 @@ import { backendSocket } from '../src/api/track'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
 import { advance, reset } from './control'
+import { ban, unban } from './control/account/bans'
+import { write } from './control/messages/chat'
 import { startSandbox, web } from './server'
 import { issueCredential, uploads } from './storage'
 import { demoUser, register, signIn, userWith } from './world/account/accounts'
+import { chatTokens } from './world/messages/chatTokens'
 import { balanceEntriesOf } from './world/wallet/balance'
 
 const sandbox = await startSandbox({
@@ -102,19 +105,36 @@ it('opens no socket for a page of another site', async () => {
   own.terminate()
 })
 
-it.each(['/im/messages', `/${backendSocket}`])(
-  'hangs up on a socket at %s that sends too much',
-  async (path) => {
-    const socket = new WebSocket(sandbox.url.replace('http', 'ws') + path)
-    await once(socket, 'open')
-    socket.on('error', () => undefined).send(JSON.stringify({ text: 'x'.repeat(1024 * 1024) }))
-    const [code] = await once(socket, 'close')
-    expect(code).toBe(1009)
-    expect(await (await fetch(sandbox.url)).text()).toBe('the app')
-  },
-)
+it.each([
+  // Who hasn't said who it is may send no file either.
+  ['/im/messages', 1006],
+  [`/${backendSocket}`, 1009],
+])('hangs up on a socket at %s that sends too much', async (path, code) => {
+  const socket = new WebSocket(sandbox.url.replace('http', 'ws') + path)
+  await once(socket, 'open')
+  socket.on('error', () => undefined).send(JSON.stringify({ text: 'x'.repeat(1024 * 1024) }))
+  expect(await once(socket, 'close')).toContain(code)
+  expect(await (await fetch(sandbox.url)).text()).toBe('the app')
+})
 
-const ban = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
+it('tells the chat of a banned user nothing', async () => {
+  const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/im/messages`)
+  const told: { event?: string; data?: { messages: { text?: string }[] } }[] = []
+  socket.on('message', (frame) => told.push(JSON.parse(String(frame))))
+  await once(socket, 'open')
+  socket.send(JSON.stringify({ id: 1, token: chatTokens.of(signIn(userWith())), phone: 'a' }))
+  await vi.waitFor(() => expect(told.at(-1)?.event).toBe('received'))
+  ban()
+  write('text', '在吗')
+  unban()
+  write('text', '明天见')
+  // The first was held back until the second.
+  const lastTold = () => told.at(-1)?.data?.messages.map(({ text }) => text)
+  await vi.waitFor(() => expect(lastTold()).toEqual(['在吗', '明天见']))
+  socket.terminate()
+})
+
+const banControl = `/sandbox/control/account/${encodeURIComponent('封禁账号')}`
 
 /** Unlike `fetch`, it sends any Host. */
 const statusOf = (path: string, method: string, headers: Record<string, string>) =>
@@ -130,7 +150,7 @@ it.each<[string, Record<string, string>]>([
   ['a page without an origin', { origin: 'null' }],
   ['a name pointed at this machine', { host: 'example.com', origin: 'http://example.com' }],
 ])('refuses a control call of %s, which may still use the API', async (_, headers) => {
-  expect(await statusOf(ban, 'POST', { ...headers, token: signIn(userWith()) })).toBe(403)
+  expect(await statusOf(banControl, 'POST', { ...headers, token: signIn(userWith()) })).toBe(403)
   expect(userWith().status).toBe(1)
   const login = { 'bv-Auth': `bearer ${signIn(userWith())}` }
   expect(await statusOf('/qen-user/user/userInfoByAuth', 'GET', { ...headers, ...login })).toBe(200)

@@ -22,6 +22,14 @@ export function onSocket(path: string, connected: Connected, mostBytes?: number)
   services.set(path, service(connected, mostBytes))
 }
 
+/** Until it is proved who sends, no frame may be longer than a text. Answers how to lift that. */
+export function holdShort({ socket: line }: IncomingMessage) {
+  const before = line.bytesRead
+  const check = () => line.bytesRead - before > mostText && line.destroy()
+  line.on('data', check)
+  return () => void line.off('data', check)
+}
+
 /** Ms between two questions for a sign of life. */
 export const pulse = 30_000
 

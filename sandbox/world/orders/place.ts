@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { female, male } from '../../../src/api/model'
 import { bookingMode } from '../../../src/api/order'
 import { coachById, priceOf, resting } from '../booking/coaches'
 import { cardFor } from '../wallet/countCards'
@@ -93,7 +94,7 @@ export function placeOrder(
     minutes: course.minutes,
     cityCode,
     startsAt,
-    wantedSex,
+    wantedSex: [male, female].find((sex) => sex === wantedSex),
     blockedCoachIds: wish.blockedCoachIds,
     door,
     gym,

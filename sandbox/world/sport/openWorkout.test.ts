@@ -65,8 +65,10 @@ it('counts no more steps on a treadmill than its time allows', () => {
   advance(minute)
   connect().send('runningMachine', { userId, sumStep: 160 })
   expect(workout.steps).toBe(160)
-  connect().send('runningMachine', { userId, sumStep: 999_999 })
+  const { send } = connect()
+  for (let frame = 0; frame < 100; frame++) send('runningMachine', { userId, sumStep: 999_999 })
   expect(workout.steps).toBeLessThan(500)
+  expect(workout.stepLog.length).toBeLessThan(10)
 })
 
 it('ends the open workout when another starts, unless that start is refused', () => {

@@ -169,7 +169,10 @@ export function countSteps(workout: OpenWorkout, sumStep: number) {
   const most = (secondsOf(workout) + lateness / 1000) * stepsASecond
   workout.steps = Math.min(workout.steps + more, Math.max(most, workout.steps))
   workout.sumStep = sumStep
-  workout.stepLog.push({ second: secondsOf(workout), steps: workout.steps })
+  // One entry a second: anybody may report, however often.
+  const second = secondsOf(workout)
+  if (workout.stepLog.at(-1)?.second === second) workout.stepLog.pop()
+  workout.stepLog.push({ second, steps: workout.steps })
 }
 
 function record(workout: OpenWorkout) {
