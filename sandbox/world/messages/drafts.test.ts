@@ -55,3 +55,12 @@ it.each([
 ])('refuses %s', (_, fault) => {
   expect(() => draftOf(stranger.id, { ...forged, ...fault })).toThrow('No message')
 })
+
+it('keeps only what a phone can read', () => {
+  // JSON that can be read, but not written again: it would end every chat that it reaches.
+  const deep: unknown = JSON.parse('['.repeat(50_000) + ']'.repeat(50_000))
+  const mentionedInfo = { type: 1, userIdList: [demoUser.id], deep }
+  const draft = draftOf(stranger.id, { ...forged, mentionedInfo, poiName: deep, duration: '9' })
+  expect(JSON.parse(JSON.stringify(draft))).not.toHaveProperty('duration')
+  expect(draft.mentionedInfo?.userIdList).toEqual([demoUser.id])
+})

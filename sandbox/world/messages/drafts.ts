@@ -4,11 +4,14 @@ import { groupWith, type Draft } from './chat'
 import { chatUser, writerTo } from './chatCards'
 import { remarkOf } from './remarks'
 
-/** What the app may say of a message; the rest is the service's own, as are all cards. */
-const written = [
-  ...['conversationType', 'targetId', 'messageType', 'messageId', 'userInfo', 'extra'],
-  ...['pushOptions', 'mentionedInfo', 'text', 'local', 'remote', 'original'],
-  ...['duration', 'thumbnailBase64String', 'size', 'name', 'longitude', 'latitude', 'poiName'],
+/** What the app may say of a message, by its type; the rest is the service's own, as are all cards. */
+const written: [type: string, ...fields: string[]][] = [
+  ['string', 'targetId', 'text', 'extra', 'local', 'remote', 'thumbnailBase64String'],
+  ['string', 'name', 'poiName'],
+  ['number', 'conversationType', 'messageType', 'messageId'],
+  ['number', 'duration', 'size', 'longitude', 'latitude'],
+  ['boolean', 'original'],
+  ['object', 'userInfo', 'pushOptions', 'mentionedInfo'],
 ]
 const sendable: unknown[] = [
   messageKind.text,
@@ -31,16 +34,18 @@ function recordIn(text: unknown): object {
 /** A message as a phone sends it. Who writes is the account, whatever the phone says of that. */
 export function draftOf(sender: string, message: Record<string, unknown>): Draft {
   const sent = Object.fromEntries(
-    written.map((field) => [field, message[field]]),
+    written
+      .flatMap(([type, ...fields]) => fields.filter((field) => typeof message[field] === type))
+      .map((field) => [field, message[field]]),
   ) as unknown as Draft
-  const { conversationType, targetId, messageType, text = '', remote, userInfo, pushOptions } = sent
+  const { conversationType, targetId, messageType, text = '', remote } = sent
+  const { userInfo, pushOptions, mentionedInfo } = sent
   const isSound =
     [chatKind.private, chatKind.group].some((kind) => kind === conversationType) &&
     sendable.includes(messageType) &&
-    typeof targetId === 'string' &&
-    typeof text === 'string' &&
+    targetId &&
     text.length <= longestText &&
-    (!remote || isStored(String(remote)))
+    (!remote || isStored(remote))
   if (!isSound) throw new Error('No message of the app')
 
   const isGroup = conversationType === chatKind.group
@@ -67,6 +72,11 @@ export function draftOf(sender: string, message: Record<string, unknown>): Draft
       pushTitle: title,
       pushContent: byline + told,
       pushData: JSON.stringify({ ...recordIn(pushOptions.pushData), ...opens }),
+    },
+    mentionedInfo: mentionedInfo && {
+      type: Number(mentionedInfo.type),
+      userIdList: [mentionedInfo.userIdList].flat().map(String),
+      mentionedContent: String(mentionedInfo.mentionedContent ?? ''),
     },
   }
 }
