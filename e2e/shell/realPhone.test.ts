@@ -64,9 +64,19 @@ for (const { model, platform, place, city, top } of phones) {
     test('a question that is still open is put by the browser', async ({ page, phone, view }) => {
       // Nobody can tap the browser's question here: it has its answer, but doesn't tell in advance.
       await decide(page, 'granted')
-      await page.addInitScript(() => {
-        navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus
-      })
+      // On Android a position runs out of time while the user still reads the question.
+      await page.addInitScript(
+        (late) => {
+          navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus
+          const { geolocation } = navigator
+          const locate = geolocation.getCurrentPosition.bind(geolocation)
+          geolocation.getCurrentPosition = (found, failed, options) => {
+            if (late-- <= 0) return locate(found, failed, options)
+            failed!({ code: 3, TIMEOUT: 3, PERMISSION_DENIED: 1 } as GeolocationPositionError)
+          }
+        },
+        platform === 'android' ? 3 : 0,
+      )
       await phone.signIn()
       await phone.open()
       await expect(view.getByRole('button', { name: city })).toBeVisible()

@@ -31,7 +31,7 @@ function watchRequests(page: Page) {
  * that a fast and a busy machine see nearly the same walk. Players, sockets and the app's own chance
  * still go their way.
  */
-export async function handOn(page: Page, chance: Chance) {
+export async function handOn(page: Page, chance: Chance, cutLine: () => void) {
   let time = now()
   await page.clock.install({ time: time - 60_000 })
   await page.clock.pauseAt(time)
@@ -47,6 +47,8 @@ export async function handOn(page: Page, chance: Chance) {
       touchPoints: point ? [{ x: point.x, y: point.y }] : [],
       timestamp: (touchTime += after) / 1000,
     })
+
+  let before: Network = 'good'
 
   async function moveClocks(ms: number, how: 'runFor' | 'fastForward') {
     await arrivals()
@@ -83,6 +85,8 @@ export async function handOn(page: Page, chance: Chance) {
         },
         { network, strikes },
       )
+      if (network === 'offline' || before === 'dead') cutLine()
+      before = network
     },
     async tap(point: Point) {
       await Promise.all([touch('touchStart', point), touch('touchEnd')])

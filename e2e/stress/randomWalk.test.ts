@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { now } from '../../sandbox/world/state.ts'
-import { control, expect, test } from '../phone.ts'
+import { test } from '../line.ts'
+import { control, expect } from '../phone.ts'
 import { chanceOf } from './chance.ts'
 import { tourOf } from './tour.ts'
 import { startWalk } from './walk.ts'
@@ -25,7 +26,7 @@ test.use({ contextOptions: { reducedMotion: 'no-preference' }, actionTimeout: 30
 for (const seed of seeds) {
   walkers.forEach(({ platform, account, who, permissionAnswer }, turn) => {
     const title = `${account} walks at random on ${platform}, seed ${seed}`
-    test(title, async ({ page, phone, faults }) => {
+    test(title, async ({ page, phone, faults, relay }) => {
       test.setTimeout(120_000 + steps * 1000)
       const chance = chanceOf(seed * walkers.length + turn)
       // The seed chooses the day of the week and the hour too.
@@ -33,7 +34,10 @@ for (const seed of seeds) {
       control.advance(start.startOf('hour').diff(now()))
       await phone.device({ platform, permissionAnswer })
 
-      const walk = await startWalk({ page, phone, faults, chance, platform, who })
+      const walk = await startWalk({
+        ...{ page, phone, faults, chance, platform, who },
+        cutLine: relay.cut,
+      })
       const routes = tourOf(chanceOf(seed)).filter((route) => route.match(only))
       for (let visit = turn; visit * stepsAVisit < steps; visit += walkers.length) {
         await walk.visit(routes[visit % routes.length], stepsAVisit)

@@ -37,11 +37,14 @@ interface Setting {
   platform: Device['platform']
   /** The number of who walks. */
   who: string
+  /** The sockets are lost, and the backend hears no goodbye. */
+  cutLine: () => void
 }
 
 /** The steps of a walk. What they find is collected, with the moves that led there. */
-export async function startWalk({ page, phone, faults, chance, platform, who }: Setting) {
-  const hand = await handOn(page, chance)
+export async function startWalk(setting: Setting) {
+  const { page, phone, faults, chance, platform, who, cutLine } = setting
+  const hand = await handOn(page, chance, cutLine)
   const moves = movesOf(page, hand, chance, platform)
   const trail: string[] = []
   const seen = new Set<string>()

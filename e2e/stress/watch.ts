@@ -90,6 +90,14 @@ function install() {
     constructor(url: string | URL) {
       super(url)
       note(this, `socket ${new URL(this.url).pathname}`, () => this.readyState <= this.OPEN)
+      // First in line, so it keeps the event from the app.
+      const hush = (event: Event) =>
+        window.watch.network === 'dead' && event.stopImmediatePropagation()
+      this.addEventListener('open', hush)
+      this.addEventListener('message', hush)
+    }
+    send(frame: Parameters<WebSocket['send']>[0]) {
+      if (window.watch.network !== 'dead') super.send(frame)
     }
   }
   const { play } = HTMLMediaElement.prototype

@@ -2,7 +2,7 @@ import { useTimeoutFn } from '@vueuse/core'
 import { ref } from 'vue'
 import { saveVideoToAlbum } from '@/host/album'
 import { downloadFile } from '@/host/download'
-import { ignoreFailure } from '@/host/failure'
+import { failureIn } from '@/host/failure'
 import { deleteFile } from '@/host/files'
 import { chooseAction } from '@/host/overlays'
 import { onUnload } from '@/host/pages'
@@ -29,7 +29,7 @@ export function useSaving() {
   async function save(address: string) {
     cancelSaving()
     const { signal } = (download = new AbortController())
-    const tell = (state: Saving) => !signal.aborted && (saving.value = state)
+    const tell = (state?: Saving) => !signal.aborted && (saving.value = state)
     const onProgress = (progressNum: number) => tell({ dtitle: '正在保存到相册', progressNum })
     onProgress(0)
     try {
@@ -37,8 +37,7 @@ export function useSaving() {
       await saveVideoToAlbum(tempFilePath).finally(() => deleteFile(tempFilePath))
       tell({ dtitle: '保存成功' })
     } catch (error) {
-      ignoreFailure(error)
-      tell({ dtitle: '保存失败' })
+      tell(failureIn(error)?.isDeclined ? undefined : { dtitle: '保存失败' })
     }
     if (!signal.aborted) closing.start()
   }
