@@ -292,6 +292,11 @@ test('the tab asks where the phone is, and opens the card that a notification ch
   expect(await phone.stored('cityCode')).toBe('330106')
   expect(await phone.stored('linkmenu')).toBe('')
   expect(await phone.stored('windowHeight')).toBe('714px')
+
+  // It asks once, and not at every show.
+  await page.evaluate(() => window.device.forgetPermissions())
+  await Promise.all([page.waitForResponse(`**${getIndexDetails.path}`), phone.comeBack()])
+  await expect(view.getByRole('button', { name: '开启定位' })).toBeHidden()
 })
 
 test('a profile without a sex leads to its form, an empty one to the login alone', async ({

@@ -13,6 +13,7 @@ export function useHomeCity() {
   const showLocation = ref(false)
   /** The last one found here. */
   let cityCode = ''
+  let isExplained = false
 
   async function getLocal() {
     if (!checkSystemEnableLocation()) return
@@ -25,14 +26,20 @@ export function useHomeCity() {
     await locationSubmit({ cityCode, latitude, longitude })
   }
 
-  const askForLocation = () => (showLocation.value = !globalData.appUpdateMaskLayer.isVisible())
+  function askForLocation() {
+    if (!globalData.appUpdateMaskLayer.isVisible()) showLocation.value = isExplained = true
+  }
 
-  /** Locates the phone if it may. Who has refused on Android isn't asked again. */
+  /**
+   * Locates the phone if it may; else says why the app would like to, but only once, and on Android
+   * never to who has refused.
+   */
   function permissionMethods() {
     const authorization = locationAuthorization()
-    showLocation.value = false
-    if (authorization === 'authorized') getLocal().catch(ignoreFailure)
-    else if (authorization !== 'denied' || isIos()) askForLocation()
+    if (authorization === 'authorized') {
+      showLocation.value = false
+      getLocal().catch(ignoreFailure)
+    } else if (!isExplained && (authorization !== 'denied' || isIos())) askForLocation()
   }
 
   /** The sheet's button. */
