@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
+import { listMessages } from '../../sandbox/world/messages/chat.ts'
+import { chatKind } from '../../src/host/im/message.ts'
 import { expect } from '../phone.ts'
 
 export const [lin] = coaches
@@ -7,6 +9,16 @@ export const [lin] = coaches
 /** A link to the chat with a coach; with `type` 10, with another user. */
 export const chatWith = ({ id, name }: { id: string; name: string }, type = '') =>
   `/subPackages/im/imContent?${new URLSearchParams({ userId: id, name, conversationType: '1', type })}`
+
+/** How many messages to and from 林知远 hold a card with this in it. */
+export const cardsSent = (userId: string, mark: string) =>
+  listMessages(userId, {
+    type: chatKind.private,
+    targetId: lin.id,
+    sentTime: Infinity,
+    order: 0,
+    count: 99,
+  }).filter(({ extra }) => extra?.includes(mark)).length
 
 export const rowsOf = (view: Locator | Page) => view.getByRole('log').getByRole('listitem')
 export const boxOf = (view: Locator | Page) => view.getByPlaceholder('请输入…')

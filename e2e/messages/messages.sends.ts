@@ -3,7 +3,6 @@ import { comment } from '../../sandbox/control/community/people.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { commentsReceivedBy } from '../../sandbox/world/community/comments.ts'
 import { members } from '../../sandbox/world/community/people.ts'
-import { listMessages } from '../../sandbox/world/messages/chat.ts'
 import { noticesOf } from '../../sandbox/world/messages/notices.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { confirmCoach, refuseCoach } from '../../src/api/message.ts'
@@ -12,16 +11,7 @@ import { sendUserInfo } from '../../src/api/mineSettings.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { fill, over } from '../samples.ts'
 import type { Send } from '../sends.ts'
-import { lin } from './chat.ts'
-
-const cardsSent = (userId: string) =>
-  listMessages(userId, {
-    type: chatKind.private,
-    targetId: lin.id,
-    sentTime: Infinity,
-    order: 0,
-    count: 99,
-  }).filter(({ extra }) => extra?.includes('PreClassFitnessInfoCard')).length
+import { cardsSent, lin } from './chat.ts'
 
 const answered = (userId: string) => noticesOf(userId).filter(({ answer }) => answer).length
 
@@ -50,7 +40,7 @@ export default {
     ],
     endpoint: sendUserInfo,
     tap: '一键发送',
-    kept: ({ id }) => cardsSent(id),
+    kept: ({ id }) => cardsSent(id, 'PreClassFitnessInfoCard'),
     isRepeatable: true,
     shows: '这是我的课前健身信息',
   },

@@ -6,12 +6,14 @@ import { entriesOf } from '../../sandbox/world/training/schedule.ts'
 import { trainingsOf } from '../../sandbox/world/training/trainings.ts'
 import { addActSelf } from '../../src/api/action.ts'
 import {
+  actionShare,
   addCourse,
   arrangeSelf,
   delAction,
   gfFinish,
   updCourse,
 } from '../../src/api/trainingCourse.ts'
+import { cardsSent } from '../messages/chat.ts'
 import { fill, from, over } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
@@ -74,6 +76,13 @@ export default {
     before: [fill('请输入课程名称', '周末训练')],
     tap: '保存',
     below: '周末训练',
+  },
+  'a course sent to a friend': {
+    at: 'subPackages/train/follow',
+    endpoint: actionShare,
+    tap: '林知远',
+    kept: ({ id: userId }) => cardsSent(userId, own.id),
+    shows: '分享成功',
   },
   'an action of the user’s own': {
     at: 'subPackages/train/action',

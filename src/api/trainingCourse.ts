@@ -178,7 +178,7 @@ export const getTotal = get<{ id: string }, TrainingCourse & { total: number }>(
 )
 
 /** Sends a course to somebody as a chat message. `url`: the page that it opens. */
-export const actionShare = post<{ id: string; toUserId: string; url: string }, void>(
+export const actionShare = postOnce<{ id: string; toUserId: string; url: string }, void>(
   '/qen-basic-resource/v2/api/action/im/share',
 )
 

@@ -101,7 +101,7 @@ test.each<[string, () => Partial<api.TrainingCourseForm>]>([
 
 test('an unpublished course opens for whom it was sent to, and stays its owner’s', async () => {
   const id = await create()
-  const share = () => api.actionShare({ id, toUserId: friendId, url: '' })
+  const share = () => api.actionShare({ id, toUserId: friendId, url: '' }, once)
   await expect(share()).rejects.toThrow('已关注')
   callAs(friend)
   await expect(read(id)).rejects.toThrow('不存在')
