@@ -1,8 +1,10 @@
 import type { Page } from '@playwright/test'
 import dayjs from 'dayjs'
+import { workOutToday } from '../../sandbox/control/posters/day.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
 import { now } from '../../sandbox/world/state.ts'
+import { outdoorRun } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 /** The phone lies there until the next morning. */
@@ -40,6 +42,15 @@ test('in a diary left open overnight, breakfast belongs to the new day', async (
 
   await sleep(page)
   await expect(view.getByText('还没有饮食记录哦～')).toBeVisible()
+})
+
+test('a poster left open overnight is about the new day', async ({ page, phone, view }) => {
+  workOutToday(outdoorRun.projectType)
+  await phone.open('/subPackages/share/index')
+  const preview = view.getByRole('article', { name: '海报预览' })
+  await expect(preview).toContainText(/[1-9]\d*千卡/)
+  await sleep(page)
+  await expect(preview).toContainText(/今日运动消耗\s*0千卡/)
 })
 
 test('the live programme goes on with today, unless another day was chosen', async ({
