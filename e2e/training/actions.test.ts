@@ -195,9 +195,12 @@ test('the picker keeps its choice through tabs, a search and a new action of the
   control.next(addActSelf, { refuse: '服务繁忙' })
   await field.press('Enter')
   await expect(page.getByText('服务繁忙')).toBeVisible()
+  control.next(addActSelf, { wait: 500 })
   await field.press('Enter')
-  await expect(field).toHaveValue('')
+  // What is typed while it is sent is the next one.
+  await field.fill('跳绳')
   await tap(view, '爬楼梯')
+  await expect(field).toHaveValue('跳绳')
 
   await view.getByRole('tab', { name: '居家' }).click()
   await expect(view.locator('.tiles [aria-pressed=true]')).toHaveText([/标准俯卧撑/, /跪姿俯卧撑/])
