@@ -1,5 +1,8 @@
+import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { conversationsOf } from '../../sandbox/world/health/assistant.ts'
 import { aiChat } from '../../src/api/aiChat.ts'
 import { resourceLabelList } from '../../src/api/courseOrder.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const route = 'subPackages/AI/index'
@@ -59,4 +62,12 @@ test('it does without quick questions, retries, and shows markup as text', async
   await expect(chat.getByRole('alert')).toContainText('网络异常')
   await tap(chat, '重试')
   await expect(chat.getByRole('listitem')).toHaveText([question, new RegExp(admission)])
+
+  // What was answered over a line that was cut isn't asked twice.
+  await loseReply(page, aiChat)
+  await chat.getByRole('textbox').fill('怎样热身？')
+  await tap(chat, '发送')
+  await tap(chat, '重试')
+  await expect(chat.getByRole('listitem').nth(3)).toContainText(admission)
+  expect(conversationsOf(userWith().id)[0].messages).toHaveLength(4)
 })

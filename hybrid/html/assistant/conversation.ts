@@ -26,8 +26,19 @@ export function conversationOf(service: Service, sessionId: string) {
     state.isAnswering = false
   }
 
-  /** Asks the last question again, in place of its failed answer. */
-  const retry = () => ask(state.lines.splice(-2)[0].content)
+  /** Asks the last question again, unless only the line was cut, and its answer stands by now. */
+  async function retry() {
+    if (state.isAnswering) return
+    state.isAnswering = true
+    const [{ content: question }, answer] = state.lines.slice(-2)
+    answer.fault = undefined
+    const said = await service.messages(sessionId).catch(ignoreFailure)
+    const timesIn = (lines: Line[]) => lines.filter(({ content }) => content === question).length
+    const isAnswered = said?.at(-1)?.role === 'assistant' && timesIn(said) >= timesIn(state.lines)
+    state.isAnswering = false
+    state.lines = isAnswered ? said : state.lines.slice(0, -2)
+    if (!isAnswered) await ask(question)
+  }
 
   /** Fetches what was said earlier, and answers whether it came. */
   async function restore() {
