@@ -141,7 +141,7 @@ async function leaveFirstPage(page: Page) {
   const hasLeft = async () =>
     ((await stack(page)).at(-1) ?? firstPage.slice(1)) !== firstPage.slice(1)
   await expect
-    .poll(hasLeft, { intervals: [20], timeout: 3000 })
+    .poll(hasLeft, { intervals: [20], timeout: 10_000 })
     .toBe(true)
     .catch(() => undefined)
 }
