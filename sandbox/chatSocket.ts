@@ -33,6 +33,8 @@ interface Service {
   path: string
   /** Whose greeting it is; nobody's once the login has ended. */
   prove: (greeting: Record<string, unknown>) => Account | undefined
+  /** Whether it was somebody's at any time. */
+  isKnown: (greeting: Record<string, unknown>) => boolean
   greeted?: (client: Client, greeting: Record<string, unknown>) => void
   answers: Record<string, (client: Client, input: never, bytes: Buffer) => unknown>
 }
@@ -48,7 +50,7 @@ class Failure {
   ) {}
 }
 
-function serve({ path, prove, greeted, answers }: Service) {
+function serve({ path, prove, isKnown, greeted, answers }: Service) {
   const clients = new Set<Client>()
   /** The phone on which each account greeted last. It stays on one. */
   const inUse = seeded(() => new Map<string, string>())
@@ -66,7 +68,7 @@ function serve({ path, prove, greeted, answers }: Service) {
   function greet(socket: WebSocket, greeting: Record<string, unknown>): Client | Failure {
     const account = prove(greeting)
     // Its login ended while its line was lost: the account has gone on to another phone.
-    if (!account && greeting.isBack) return new Failure(thrownOut)
+    if (!account && greeting.isBack && isKnown(greeting)) return new Failure(thrownOut)
     if (!account?.status) return new Failure(wrongToken)
     const { id: user } = account
     const phone = String(greeting.phone)
@@ -134,6 +136,7 @@ const refused = 1
 const messages = serve({
   path: '/im/messages',
   prove: ({ token }) => chatTokens.ownerOf(token),
+  isKnown: ({ token }) => chatTokens.isKnown(token),
   greeted(client, { heardTo }) {
     chat.hear(client.user, client.phone, heardTo)
     bringNews(client, true)
@@ -210,6 +213,7 @@ const live = serve({
     const owner = roomSignatures.ownerOf(userSig)
     return owner?.id === userID ? owner : undefined
   },
+  isKnown: ({ userSig }) => roomSignatures.isKnown(userSig),
   answers: {
     joinGroup(client, { groupID }: { groupID: string }) {
       const verdict = rooms.admission(groupID, client.user)

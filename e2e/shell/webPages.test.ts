@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { buildRoute } from '../../src/host/address.ts'
-import { control, expect, test } from '../phone.ts'
+import { test } from '../line.ts'
+import { control, expect } from '../phone.ts'
 
 const web = (url: string, linkType?: number) =>
   buildRoute('pages/webView/webview', { url, linkType })
@@ -65,18 +66,17 @@ test('an address that would run code opens nothing, and a dead network offers an
 test('a login that expires under a web page leads to the login on the way back', async ({
   phone,
   view,
+  line,
 }) => {
   await phone.signIn()
   await phone.open(web('/agreement/70/index.html'))
   await expect(view.locator('iframe')).toBeVisible()
+  await line.lose()
   // Nobody is signed in at a backend that has started anew.
   control.reset()
-  await phone.comeBack()
+  await line.comeBack()
   await expect.poll(() => phone.stored('token')).toBeNull()
   expect((await phone.stack()).at(-1)).toBe('pages/webView/webview')
-  await expect(async () => {
-    // A back that comes while a page opens only stops that.
-    if ((await phone.stack()).length > 1) await phone.back()
-    expect(await phone.stack()).toEqual(['subPackages/login/other'])
-  }).toPass()
+  await phone.back()
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
 })

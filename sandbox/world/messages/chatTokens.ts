@@ -12,6 +12,8 @@ function secrets() {
       logins().set(secret, login)
       return secret
     },
+    /** Also after its login; a world that began anew has forgotten it. */
+    isKnown: (secret: unknown) => logins().has(String(secret)),
     ownerOf: (secret: unknown) => accountByToken(logins().get(String(secret)) ?? ''),
   }
 }
