@@ -1,17 +1,23 @@
 import * as coach from '../../sandbox/control/live/classroom.ts'
+import { blackList } from '../../sandbox/control/live/room.ts'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
-import { test } from '../line.ts'
+import { test as lineTest } from '../line.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { expect } from '../phone.ts'
-import { enterRoom, list, watchSockets } from './room.ts'
+import { enterRoom, list, room, watchSockets } from './room.ts'
+
+const test = lineTest.extend<{ sockets: ReturnType<typeof watchSockets> }>({
+  sockets: ({ page }, use) => use(watchSockets(page)),
+})
 
 test('the classroom does what the coach did while there was no line', async ({
   page,
   phone,
   view,
   line,
+  sockets,
 }) => {
-  const sockets = watchSockets(page)
   const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
   await phone.device({ platform: 'ios', permissions: { camera: 'allowed', microphone: 'allowed' } })
   await phone.open(`/subPackages/order/classroom?orderNumber=${order.number}`)
@@ -39,12 +45,11 @@ test('the classroom does what the coach did while there was no line', async ({
 })
 
 test('a live room shows how the class stands once the line is back, and the viewer is there', async ({
-  page,
   phone,
   view,
   line,
+  sockets,
 }) => {
-  const sockets = watchSockets(page)
   const [live] = classesOnAir()
   move(live, 'stepAway')
   await phone.signIn()
@@ -55,9 +60,16 @@ test('a live room shows how the class stands once the line is back, and the view
   await sockets.joined()
 
   await line.lose()
+  await phone.comeBack()
   move(live, 'comeBack')
   await line.comeBack()
   await expect(away).toBeHidden()
   const { length } = sockets.frames
-  await expect.poll(() => sockets.frames.length).toBeGreaterThan(length)
+  await expect.poll(() => sockets.frames.length).toBeGreaterThan(length + 1)
+  expect(await phone.stack()).toContain(room)
+
+  await line.lose()
+  blackList(live, demoUser.id)
+  await line.comeBack()
+  await expect.poll(phone.stack).not.toContain(room)
 })

@@ -1,5 +1,7 @@
 import { informSave } from '../../src/api/community.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
+import { isFollowing, toggleFollow } from '../../sandbox/world/community/follows.ts'
+import { allClasses } from '../../sandbox/world/live/classes.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { male } from '../../src/api/model.ts'
 import { expect, tap, test } from '../phone.ts'
@@ -10,7 +12,8 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
   phone,
   view,
 }) => {
-  register('13900001111').account.sex = male
+  const { account } = register('13900001111')
+  account.sex = male
   await phone.signIn('13900001111')
   await phone.open(`/${list}`)
   await view.getByRole('tab').nth(1).click()
@@ -28,7 +31,11 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
     await tap(view, '同意')
     await expect(view.getByRole('button', { name: '关注', exact: true })).toBeVisible()
   }
+  // The same was done on another phone, which this page doesn't know: a tap must not undo it.
+  const { coach } = allClasses().find(({ reservedBy }) => reservedBy.has(account.id))!
+  toggleFollow(account.id, coach.id)
   await followAndLeave()
+  expect(isFollowing(account.id, coach.id)).toBe(false)
   await tap(view, '退出')
   await expect(view.getByRole('button', { name: '已预约' })).toBeEnabled()
 

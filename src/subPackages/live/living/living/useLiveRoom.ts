@@ -1,4 +1,4 @@
-import { reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import {
   getAdmin,
   getCourse,
@@ -8,16 +8,16 @@ import {
   liveUser,
   type LiveRoomState,
 } from '@/api/live'
-import type { Flag } from '@/api/model'
 import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { useReply } from '@/composables/useReply'
 import { tellFailure } from '@/composables/useSubmit'
 import type { CommandTable, LiveRoomCommand } from '@/features/live/room/messages'
 import type { Notice } from '@/features/live/room/notices'
+import type { Following } from '@/features/live/useFollowCoach'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
-import { ignoreFailure } from '@/host/failure'
+import { ignoreFailure, isRefusal } from '@/host/failure'
 import { onHide, onLoad, onShow, onUnload, usePage, type QueryOf } from '@/host/pages'
 import { roomCommands, type RoomState } from './commands'
 
@@ -39,18 +39,25 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     isStopped: false,
   })
 
-  const followMark = choiceIn(info.isFollow, ['1', 'true', '0', 'false'])
-  /** How the backend last said that the user follows the coach. */
-  const following = shallowRef(
-    followMark && { isFollow: ['1', 'true'].includes(followMark) as Flag | boolean },
-  )
-
   const { reply: audience, ask: getPersonList } = useReply(() => getPerson({ params: { liveId } }))
   const { reply: courseItem, ask: askCourse } = useReply(() => getCourse({ liveId }))
 
-  /** Numbers questions and commands: an earlier question's reply doesn't undo what came since. */
+  /** Numbers questions and what is told: an earlier question's reply doesn't undo what came since. */
   let lastAsked = 0
   let lastTold = 0
+  let lastFollowed = 0
+
+  const followMark = choiceIn(info.isFollow, ['1', 'true', '0', 'false'])
+  const shownFollowing = shallowRef<Following | undefined>(
+    followMark && { isFollow: ['1', 'true'].includes(followMark) },
+  )
+  const following = computed({
+    get: () => shownFollowing.value,
+    set(changed) {
+      lastFollowed = ++lastAsked
+      shownFollowing.value = changed
+    },
+  })
 
   async function read(ask: () => Promise<LiveRoomState | false>) {
     const asked = ++lastAsked
@@ -58,7 +65,7 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     if (!state || !isOpen()) return
     void getPersonList()
     room.closeBln ||= state.status === 4
-    following.value = state
+    if (asked > lastFollowed) shownFollowing.value = state
     if (asked < lastTold) return
     lastTold = asked
     room.waitBln = state.status === 3
@@ -90,19 +97,27 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
 
   const enter = () => read(() => inTurn(() => liveUser({ liveId }, { custom: { catch: true } })))
 
+  let isIn = false
   let stay = () => {}
 
-  async function getData() {
-    void askAdmin()
-    void askCourse()
+  /** Who is refused leaves. Without an answer, who is in already waits for the line. */
+  async function enterOrLeave() {
     try {
       await enter()
+      isIn = true
     } catch (error) {
       tellFailure(error)
+      if (isIn && !isRefusal(error)) return
       // The opening enters twice: two refusals lead back one page.
       stay()
       stay = pageTimer(2000, screen.leave)
     }
+  }
+
+  function getData() {
+    void askAdmin()
+    void askCourse()
+    return enterOrLeave()
   }
 
   const commands = roomCommands(room, {
@@ -117,7 +132,7 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
       ContinueLive: countedTurn(commands.ContinueLive),
     },
     // Commands may have been missed, and the backend may have counted the viewer out.
-    { onBack: () => void enter().catch(ignoreFailure) },
+    { onBack: () => void enterOrLeave() },
   )
   const presence = usePresence('watchLiveUserStatus', 2000, () => ({
     liveId,
