@@ -1,15 +1,15 @@
-import { setClient } from '../src/api/endpoint'
+import { setClient, type Call } from '../src/api/endpoint'
 import type { ApiEnvelope } from '../src/api/model'
 import { web } from './server'
 import { userWith, signIn } from './world/account/accounts'
 
 /**
  * Lets a test call the backend by the app's own functions, without the app around: signed in as the
- * demo user, or as whoever has the number.
+ * demo user, or as whoever has the number. Answers how a call goes its way.
  */
 export function callAs(phone?: string) {
   const token = signIn(userWith(phone))
-  setClient(async ({ method, path, params = {}, body }) => {
+  const client = async ({ method, path, params = {}, body }: Call) => {
     const query = new URLSearchParams(Object.entries(params).filter(([, value]) => value != null))
     const reply = await web.request(`${path}?${query}`, {
       method,
@@ -21,7 +21,9 @@ export function callAs(phone?: string) {
     }
     if (code !== 200) throw new Error(malformed ? `${path}: ${malformed} is malformed` : msg)
     return data
-  })
+  }
+  setClient(client)
+  return client
 }
 
 /** For an endpoint that must not be sent twice: here no reply gets lost. */

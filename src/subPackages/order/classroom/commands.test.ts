@@ -1,5 +1,6 @@
 // @vitest-environment phone
-import { orderKind } from '@/api/order'
+import { setClient } from '@/api/endpoint'
+import { onlineStart, orderKind } from '@/api/order'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { callAs } from '../../../../sandbox/asApp'
 import { reset } from '../../../../sandbox/control'
@@ -10,6 +11,7 @@ import { ordersOf } from '../../../../sandbox/world/orders/orders'
 import { takeMessage } from '@/features/live/room/messages'
 import type { Notice } from '@/features/live/room/notices'
 import { device } from '@/host/device'
+import { Failure } from '@/host/failure'
 import { setStored } from '@/host/storage'
 import { usePusher } from '@/host/video/pusher'
 import { classroomCommands } from './commands'
@@ -155,6 +157,20 @@ it.each([
   for (const act of missed) act(order)
   await lesson.enterRoom()
   expect(await seen()).toMatchObject(does)
+})
+
+it('pushes as soon as the backend has heard of it', async () => {
+  const send = callAs()
+  let isLost = false
+  setClient(async (call) => {
+    if (isLost || call.path !== onlineStart.path) return send(call)
+    isLost = true
+    throw new Failure('noAnswer', '')
+  })
+  const { seen } = await classroom('running')
+  expect(await seen()).toMatchObject({ isPlay: true, isPresent: false, pushes: undefined })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await seen()).toMatchObject(inClass)
 })
 
 it('leaves nothing open when an entry is still under way', async () => {

@@ -7,9 +7,10 @@ import {
   onlineStart,
   type OnlineClassRoom,
 } from '@/api/order'
+import { keepTrying } from '@/common/keepTrying'
 import { tellFailure } from '@/composables/useSubmit'
 import { downloadFile } from '@/host/download'
-import { ignoreFailure } from '@/host/failure'
+import { ignoreFailure, onFailure } from '@/host/failure'
 import type { Pusher } from '@/host/video/pusher'
 import { pic } from '@/settings'
 
@@ -101,7 +102,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     if (flags.isPlay) count(true)
     if (flags.isFinsh || (!isCurrent() && !flags.isPlay)) return
     if (room.value!.state !== states.paused) startPreview()
-    await startPublish()
+    void startPublish()
   }
 
   async function leave() {
@@ -122,7 +123,16 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
   async function startPublish() {
     if (!flags.hasEntered || flags.isFinsh) return
     const isCurrent = noteTurn()
-    if (!(await succeeds(onlineStart({ orderNumber }))) || !isCurrent()) return
+    // Else the coach would neither see nor hear the user, who takes part as if they did.
+    const isStarted = await keepTrying(
+      async () =>
+        isCurrent() &&
+        onlineStart({ orderNumber }).then(
+          () => true,
+          onFailure((failure) => (failure?.kind === 'noAnswer' ? undefined : false)),
+        ),
+    )
+    if (!isStarted || !isCurrent()) return
     pusher.startPush(room.value!.pushUrl)
     presence.start()
   }
@@ -201,7 +211,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     pusher.stopVirtualCamera()
     flags.isCamera = true
     startPreview()
-    return startPublish()
+    void startPublish()
   }
 
   function switchCamera() {
