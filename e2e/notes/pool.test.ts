@@ -1,4 +1,4 @@
-import { updFilter } from '../../src/api/driftNotes.ts'
+import { ddInfo, sendMsg, updFilter } from '../../src/api/driftNotes.ts'
 import { leaveNotes } from '../../sandbox/control/notes/pool.ts'
 import { grantRight } from '../../sandbox/control/rewards/rights.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
@@ -76,6 +76,31 @@ test('a note carries a picture or a voice, and closing gives it up', async ({
   await tap(view, '发送')
   await expect(toastOf(page, '发送成功')).toBeVisible()
   expect(adrift()).toMatchObject([{ imgMsg: '', audioMsg: expect.stringMatching(/\.aac$/) }])
+})
+
+test('who threw a note on a line that then died can leave, and the note goes once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const isDead = (url: URL) => url.pathname.endsWith(ddInfo.path)
+  await phone.open(pool)
+  await tap(view, '扔一个')
+  await noteBox(view).fill('信号不好')
+  await page.route(`**${sendMsg.path}`, async (route) => {
+    await route.fetch()
+    await page.route(isDead, (question) => question.abort())
+    await route.abort()
+  })
+  await tap(view, '发送')
+  await expect(toastOf(page, '网络异常，正在确认结果')).toBeVisible()
+  await phone.back()
+  await expect(noteBox(view)).toBeHidden()
+  await phone.back()
+  await expect(view).not.toHaveAttribute('data-route', /dd/)
+  await page.unroute(isDead)
+  await expect(toastOf(page, '发送成功')).toBeVisible()
+  expect(adrift()).toHaveLength(1)
 })
 
 test('a row stays when the chat engine never answers', async ({ page, phone, view }) => {
