@@ -210,6 +210,9 @@ test('a circle’s page outlasts a dead network, and closes once the circle is g
   await expect(button(view, '重新加载')).toBeVisible()
   await expect(page.getByText('该圈子不存在')).toBeHidden()
   await page.unroute(dead)
+  control.next(getDaziMes, { refuse: '服务繁忙' })
+  await tap(view, '重新加载')
+  await expect(view.getByText('服务繁忙')).toBeVisible()
   await tap(view, '重新加载')
   await expect(view.getByRole('article')).toHaveCount(20)
 

@@ -7,13 +7,13 @@ import { useSubmit } from '@/composables/useSubmit'
 import { picturesOf, type ShownCircle } from '@/features/community/circles/circle'
 import { toggleCircleLike } from '@/features/community/circles/toggleCircleLike'
 import { isMe } from '@/features/community/openPerson'
-import { answered, isRefusal } from '@/host/failure'
+import { answered, asksForPatience, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 
 /** One circle with its ranking, and what the user does to it without leaving its page. */
 export function useCircle(daziId: string) {
   const leaveWith = useLeaveWith(1000)
-  /** The backend refused it. A dead network doesn't say that a circle is gone. */
+  /** The backend refused it. A dead network or a busy backend doesn't say that a circle is gone. */
   const isGone = ref(false)
 
   const circle = useReply(async (): Promise<ShownCircle> => {
@@ -22,7 +22,7 @@ export function useCircle(daziId: string) {
       emitAppEvent('circle:changed', info)
       return { ...info, showImg: picturesOf(info) }
     } catch (error) {
-      isGone.value = isRefusal(error)
+      isGone.value = isRefusal(error) && !asksForPatience(error)
       if (isGone.value) {
         emitAppEvent('circle:removed', daziId)
         void leaveWith('该圈子不存在')
