@@ -45,6 +45,8 @@ async function plays(page: Page, view: Locator) {
     timeout: 20_000,
   })
   await expect.poll(() => sounding(page)).toEqual([0])
+  // The still lies under the player only, no longer on it.
+  await expect(inSight(view).locator('img[src*="t_480"]')).toHaveCount(1)
 }
 
 /** A link opens the app without a tap, and before one a browser may hold the sound back. */
