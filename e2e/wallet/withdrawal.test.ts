@@ -1,9 +1,12 @@
 import { male } from '../../src/api/model.ts'
 import { authToken, withdraw } from '../../src/api/wallet.ts'
+import { credit } from '../../sandbox/control/wallet/ledgers.ts'
 import { payOn } from '../../sandbox/control/wallet/staff.ts'
-import { register } from '../../sandbox/world/account/accounts.ts'
+import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { lastCodeOf } from '../../sandbox/world/account/smsCodes.ts'
+import { withdrawalsOf } from '../../sandbox/world/wallet/withdrawals.ts'
 import { doubleTap } from '../finger.ts'
+import { openSample } from '../openSample.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const wallet = '/subPackages/mine/wallet'
@@ -95,4 +98,24 @@ test('without a proved name the balance page stays closed', async ({ page, phone
   await view.getByRole('button', { name: '提现', exact: true }).click()
   await page.getByRole('button', { name: '同意' }).click()
   await expect.poll(async () => (await phone.stack()).at(-1)).toBe('subPackages/mine/authen')
+})
+
+test('money that comes in meanwhile does not hide a withdrawal whose reply is lost', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open()
+  await openSample(page, 'subPackages/mine/wallet/psw')
+  const before = withdrawalsOf(demoUser.id).length
+  await page.route(`**${withdraw.path}`, async (route) => {
+    await route.fetch()
+    credit(50)
+    await route.abort()
+  })
+  await view.getByLabel('密码').fill('246810')
+  await tap(view, '确认')
+  await expect(view.getByRole('listitem').first()).toContainText('提现30.00元审核中')
+  expect(withdrawalsOf(demoUser.id)).toHaveLength(before + 1)
 })
