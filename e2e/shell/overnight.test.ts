@@ -5,6 +5,8 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
 import { now } from '../../sandbox/world/state.ts'
 import { outdoorRun } from '../../src/api/sports.ts'
+import { drag } from '../finger.ts'
+import { openSample } from '../openSample.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 /** The phone lies there until the next morning. */
@@ -70,4 +72,24 @@ test('the live programme goes on with today, unless another day was chosen', asy
   await sleep(page)
   await sleep(page)
   await expect(chosen).toHaveText(`今日${date(0)}`)
+})
+
+test('a game of luck left open overnight offers the new day its draw', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const cover = view.getByRole('img', { name: '刮奖涂层' })
+  await phone.open()
+  await openSample(page, 'subPackages/power/scratch')
+  await drag(cover, { x: -140 })
+  await expect(view.getByText('恭喜获得6.6元现金红包')).toBeAttached()
+  await sleep(page)
+  await expect(view.getByText('恭喜获得6.6元现金红包')).toBeHidden()
+  await expect(cover).toBeVisible()
+
+  await openSample(page, 'subPackages/power/lottery')
+  await expect(view.getByRole('button', { name: '立即抽奖' })).toBeVisible()
+  await sleep(page)
+  await expect(view.getByRole('button', { name: '活跃度不足' })).toBeVisible()
 })
