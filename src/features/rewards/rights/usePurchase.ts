@@ -30,7 +30,7 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
     return loadOffer()
   })
 
-  const { submit: buy } = useSubmit(
+  const { submit: buy, submitting: buying } = useSubmit(
     async () => {
       if (!offer.value || price.value === undefined) return
       const { iosProductId } = offer.value
@@ -45,5 +45,5 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
     { apart: 1000 },
   )
 
-  return { offer, failed, loadOffer, price, isWithApple, buy }
+  return { offer, failed, loadOffer, price, isWithApple, buy, buying }
 }
