@@ -1,4 +1,4 @@
-import { registerDraw } from '../../src/api/registerDraw.ts'
+import { registerDraw, registerDrawRead } from '../../src/api/registerDraw.ts'
 import { offer } from '../../sandbox/control/rewards/draw.ts'
 import { coupons } from '../../sandbox/control/rewards/coupons.ts'
 import { winsOf } from '../../sandbox/world/rewards/wins.ts'
@@ -15,7 +15,9 @@ test('a new user draws once, or is asked again at the next visit', async ({ page
   await draw.getByRole('button', { name: '规则' }).click()
   const rules = page.getByRole('dialog', { name: '规则' })
   await expect(rules.getByText('参与资格')).toBeVisible()
-  await rules.getByRole('button').click()
+  await phone.back()
+  await expect(rules).toBeHidden()
+  await expect(draw).toBeVisible()
 
   control.next(registerDraw, { refuse: '系统繁忙' })
   await draw.getByRole('button', { name: '立即抽奖' }).click()
@@ -46,4 +48,17 @@ test('what was won is told also when the reply is lost', async ({ page, phone })
   const result = page.getByRole('dialog', { name: '中奖结果' })
   await expect(result).toBeVisible()
   await expect(result).toContainText(winsOf(demoUser.id)[0].award.name)
+})
+
+test("the system's back lets the draw go", async ({ page, phone, view }) => {
+  offer()
+  await phone.signIn()
+  await phone.open()
+  const draw = page.getByRole('dialog', { name: '抽奖' })
+  await expect(draw).toBeVisible()
+  const read = page.waitForResponse(`**${registerDrawRead.path}`)
+  await phone.back()
+  await read
+  await expect(draw).toBeHidden()
+  await expect(view).toHaveAttribute('data-route', 'pages/coach/index')
 })
