@@ -141,6 +141,11 @@ test('without a coach the clock stops at eight minutes, and nobody is called', a
   expect(await page.evaluate(() => window.device.log.map(({ what }) => what))).not.toContain('call')
 
   await tap(view, '更换教练')
+  control.next(cancelNewDoor, { refuse: '系统繁忙' })
+  await tap(view, '确认')
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.clock.runFor(3000)
+  expect((await phone.stack()).at(-1)).toBe(pageOf(order))
   await tap(view, '确认')
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   expect(order.stage).not.toBe('paid')

@@ -95,7 +95,11 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
   addContact(user(), { name: '妈妈', mobile: '13700000002' })
   await page.clock.install()
   const { settle } = networkOf(page)
+  const map = '**/geocode/regeo*'
+  await page.route(map, (route) => route.abort())
   await phone.open('/subPackages/order/page110')
+  await settle()
+  await page.unroute(map)
   const hangUp = page.getByRole('button', { name: '挂断' })
   const heard = () => [alarmsOf(user().id).length, messagesFor(user().id).length]
 
@@ -123,6 +127,9 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
       await settle()
       expect(heard()).toEqual([alarms, alarms])
     })
+
+  // The address, too, which wasn't known at first.
+  for (const { text } of messagesFor(user().id)) expect(text).toContain('上海市')
 
   await test.step('the login has expired', async () => {
     signOut((await phone.stored('token'))!)

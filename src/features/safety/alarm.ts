@@ -18,7 +18,7 @@ let underWay: string | undefined
 /** The record is still given its head start. */
 let isCallDue = false
 /** Where the user was last seen. */
-let place: () => AlarmRecord
+let place: () => Promise<AlarmRecord>
 
 function call110() {
   isCallDue = false
@@ -29,7 +29,7 @@ function call110() {
  * Calls 110, whatever becomes of the rest: the alarm's record goes first, the contacts' SMS beside
  * the call, and both are tried again. Who calls again meanwhile raises no second alarm.
  */
-export async function raiseAlarm(here: () => AlarmRecord) {
+export async function raiseAlarm(here: typeof place) {
   place = here
   const login = getStored('token')
   if (underWay === login) return call110()
@@ -40,7 +40,9 @@ export async function raiseAlarm(here: () => AlarmRecord) {
 
   let onTried = () => undefined as void
   const tried = new Promise<void>((resolve) => (onTried = resolve))
-  const recorded = deliver(() => saveNewAlarmRecord(place(), options).finally(onTried))
+  const recorded = deliver(async () => {
+    await saveNewAlarmRecord(await place(), options).finally(onTried)
+  })
   await Promise.race([tried, wait(headStart)])
   if (isCallDue) call110()
 
@@ -53,7 +55,7 @@ async function tellContacts(options: { header: { raisedAt: number } }) {
   const contacts = answered(await emergencyContactList()) ?? []
   if (!contacts.length) return toast('您还没有紧急联系人，没有人收到短信')
   const { realName, phone: userPhone = '' } = storedUser()
-  const { address } = place()
+  const { address } = await place()
   const emergencyPhone = contacts.map(({ mobile }) => mobile).join(',')
   await textMessage({ params: { address, emergencyPhone, realName, userPhone }, ...options })
   toast('操作成功')

@@ -50,14 +50,12 @@ export function useLessonActions<Order extends SingleLessonDetail>(
     () => questions.forEach((question) => (question.value = false)),
   )
 
-  const { pageTimer, isInSight } = usePage()
-  const { submit: cancel } = useSubmit(() =>
-    cancelOrder(type, { ...ofOrder(), cancelReason: '更换教练' }),
-  )
-  function replaceCoach() {
-    void cancel()
-    pageTimer(1000, () => isInSight() && switchTab('pages/coach/index'))
-  }
+  const { isInSight } = usePage()
+  /** Only once this coach is cancelled, or the user would pay for two. */
+  const { submit: replaceCoach, submitting: isReplacing } = useSubmit(async () => {
+    await cancelOrder(type, { ...ofOrder(), cancelReason: '更换教练' })
+    if (isInSight()) await switchTab('pages/coach/index')
+  })
 
   const { submit: endLessonsBtn, submitting: isEnding } = useSubmit(async () => {
     if (!(await endLesson(order(), type))) return
@@ -103,6 +101,7 @@ export function useLessonActions<Order extends SingleLessonDetail>(
     power,
     evaluated,
     isEnding,
+    isReplacing,
     handlers,
     backFuc,
     startDoor,
