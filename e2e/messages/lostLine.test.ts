@@ -46,6 +46,12 @@ test('an app that starts without a network has its chats as soon as there is one
   await expect(view.getByRole('button', { name: '重新加载' }).first()).toBeVisible()
   await page.evaluate(() => (window.device.online = true))
   await expect(view.getByText('滨江夜跑小分队')).toBeVisible()
+
+  await page.evaluate(() => (window.device.online = false))
+  await phone.follow(chatWith(lin))
+  await expect(view.getByText('消息没有加载出来')).toBeVisible()
+  await page.evaluate(() => (window.device.online = true))
+  await expect(rowsOf(view)).toHaveCount(20)
 })
 
 test('what arrives under another page stays unread until the chat is in sight', async ({

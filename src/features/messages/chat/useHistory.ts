@@ -18,6 +18,8 @@ export interface Conversation {
 }
 
 interface Reading {
+  /** Finds out who takes part: messages are read with it. */
+  loadPeople: () => Promise<unknown>
   /** Makes any message one that the page can show. */
   read: (message: ImMessage) => ChatMessage
   /** What is mended in stored messages besides, such as the portraits of back then. */
@@ -35,7 +37,10 @@ const pageSize = 20
 const ever = Number.MAX_SAFE_INTEGER
 
 /** The messages of a conversation: what is stored, page by page, and what arrives while it is open. */
-export function useHistory(chat: Conversation, { read, refresh = (one) => one, onRead }: Reading) {
+export function useHistory(
+  chat: Conversation,
+  { loadPeople, read, refresh = (one) => one, onRead }: Reading,
+) {
   const { isOpen, isInSight } = usePage()
   const store = useStore()
 
@@ -61,8 +66,8 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
     )
   }
 
-  /** Opens the chat, or tries again. Its messages need to know who takes part. */
-  async function open(loadPeople: () => Promise<unknown>) {
+  /** Opens the chat, or tries again. */
+  async function open() {
     failed.value = undefined
     msgLoad.value = !msgList.value.length
     try {
@@ -124,6 +129,7 @@ export function useHistory(chat: Conversation, { read, refresh = (one) => one, o
 
   // What was recalled while there was no line isn't told afterwards.
   onAppEvent('chats:connected', async () => {
+    if (failed.value) return open()
     if (!isLoaded) return
     const page = await ask(before)
     if (!page || !isOpen()) return
