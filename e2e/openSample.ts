@@ -35,7 +35,7 @@ export async function openSample(page: Page, stop: Stop, user = userWith()) {
 
 /** Takes a step on the page in sight, and waits for what it asked for. */
 export async function take(page: Page, step: Step, { settles = true, timeout = 10_000 } = {}) {
-  const view = page.locator('.page:not([inert])')
+  const view = page.locator('.page:not([aria-hidden])')
   // A sheet stands after the page that it covers.
   if (typeof step === 'string')
     await view.getByText(step).filter({ visible: true }).last().click({ timeout })

@@ -76,7 +76,7 @@ export const test = base.extend<
     { auto: true },
   ],
   /** The page in sight: pages below it stay in the document. */
-  view: ({ page }, use) => use(page.locator('.page:not([inert])')),
+  view: ({ page }, use) => use(page.locator('.page:not([aria-hidden])')),
   secondPhone: async ({ browser, sandbox }, use) => {
     const context = await browser.newContext({ baseURL: sandbox.url })
     await use(async (number, device) => {

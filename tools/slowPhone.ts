@@ -65,7 +65,9 @@ export async function startBench() {
       open: (link) =>
         page.goto(`${sandbox.url}/${link ? `#${link}` : ''}`, { waitUntil: 'commit' }),
       standing: (route) =>
-        page.locator(`.page[data-route="${route}"]:not([inert])`).waitFor({ state: 'attached' }),
+        page
+          .locator(`.page[data-route="${route}"]:not([aria-hidden])`)
+          .waitFor({ state: 'attached' }),
     }
   }
 

@@ -49,7 +49,7 @@ test('one founds a circle, another joins, talks and clocks in, takes it over and
   await tap(view, '进入群聊')
 
   const other = await secondPhone(bo.phone)
-  const his = other.locator('.page:not([inert])')
+  const his = other.locator('.page:not([aria-hidden])')
   await other.goto(`/#/pages/community/index`)
   await openTab(his, '圈子')
   const card = his.getByRole('article').filter({ hasText: '苏州河晨跑' })

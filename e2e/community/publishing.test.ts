@@ -57,7 +57,7 @@ test('a new user publishes, another likes and comments, and the first is told', 
 
   const other = await secondPhone('13900000002')
   await other.goto(`/#/subPackages/community/trends_img?id=${posts[0].id}`)
-  const detail = other.locator('.page:not([inert])')
+  const detail = other.locator('.page:not([aria-hidden])')
   await tap(detail, '点赞')
   await tap(detail, '写评论')
   await detail.getByPlaceholder('请输入评论').fill('恭喜！')

@@ -24,7 +24,7 @@ test('two viewers chat and give; one is muted, then kept out', async ({
 
   const adminPage = await (await browser.newContext()).newPage()
   adminPage.setDefaultTimeout(20_000)
-  const adminView = adminPage.locator('.page:not([inert])')
+  const adminView = adminPage.locator('.page:not([aria-hidden])')
   adminPage.on('pageerror', (error) => faults.push(error.message))
   const sockets = [watchSockets(page), watchSockets(adminPage)]
   await storeFirst(adminPage, await signedIn(sandbox.url, admin.phone))

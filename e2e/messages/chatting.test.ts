@@ -77,7 +77,7 @@ test('every kind of message reaches the other phone', async ({
   await expect(voice).toHaveAttribute('aria-pressed', 'false', { timeout: 10_000 })
   await expect(other.getByText('语音播放失败')).toBeHidden()
 
-  await say(other.locator('.page:not([inert])'), '都收到了')
+  await say(other.locator('.page:not([aria-hidden])'), '都收到了')
   await expect(rowsOf(view).last()).toContainText('都收到了')
   await expect(rowsOf(view)).toHaveCount(7)
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)

@@ -21,7 +21,7 @@ test('two users meet through a note, chat, read and delete', async ({
   // A link opens nothing for somebody whose first run isn't over.
   for (const number of [taker, thrower]) register(number).account.sex = male
   const otherPage = await secondPhone(thrower, { permissions: granted })
-  const other = otherPage.locator('.page:not([inert])')
+  const other = otherPage.locator('.page:not([aria-hidden])')
   await otherPage.goto(`/#${pool}`, { waitUntil: 'commit' })
   await phone.signIn(taker)
   await phone.device({ permissions: granted })

@@ -47,7 +47,7 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await expect(view.getByText(/可见$/)).toHaveText(['仅自己可见', '粉丝可见'])
 
   const other = await secondPhone(bo.phone)
-  const his = other.locator('.page:not([inert])')
+  const his = other.locator('.page:not([aria-hidden])')
   await other.goto(`/#${home}?userId=${ann.id}`)
   await expect(textsOf(his)).toHaveText(['给所有人', '扔出去的'])
   await expect(button(his, /更多|发布|.*看过我/)).toHaveCount(0)

@@ -36,7 +36,9 @@ export function look(): Sight {
     if (element.closest('.tabbar')) return 'tab'
     return element.closest('[role$=dialog], .overlay, .van-popup') ? 'answer' : 'other'
   }
-  const all = document.querySelectorAll('body *:not([inert] *, svg *, :disabled)')
+  const all = document.querySelectorAll(
+    'body *:not([inert] *, .page[aria-hidden] *, svg *, :disabled)',
+  )
   const targets = [...all].flatMap((element) => {
     if (!element.matches('button, a, label, input, textarea') && !listens(element)) return []
     const { left, top, width, height } = element.getBoundingClientRect()

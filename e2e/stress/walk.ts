@@ -102,7 +102,7 @@ export async function startWalk(setting: Setting) {
 
   /** What the walk has changed may bar a sample's step: it goes on from where it stands. */
   async function take(step: Step) {
-    const view = page.locator('.page:not([inert])')
+    const view = page.locator('.page:not([aria-hidden])')
     const tap = (text: string) => view.getByText(text).filter({ visible: true }).last().click()
     const taken = typeof step === 'string' ? tap(step) : step(view)
     return taken.then(

@@ -18,7 +18,7 @@ export default {
     const cards = page.locator('[role=tabpanel][aria-label=广场] article')
     const scrollTo = (share: number) =>
       page
-        .locator('.page:not([inert]) .page-scroller')
+        .locator('.page:not([aria-hidden]) .page-scroller')
         .evaluate((scroller, part) => scroller.scrollTo(0, scroller.scrollHeight * part), share)
 
     await cards.first().waitFor()

@@ -12,7 +12,7 @@ async function timeToSave(newPhone: () => Promise<SlowPhone>, link: string, swip
     await page.locator('#splash').waitFor({ state: 'detached' })
     for (let swipe = 0; swipe < swipes; swipe++) await page.getByRole('group').press('ArrowRight')
     await page
-      .locator('.page:not([inert]) img')
+      .locator('.page:not([aria-hidden]) img')
       .evaluateAll((pictures: HTMLImageElement[]) =>
         Promise.all(pictures.map((one) => one.decode())),
       )

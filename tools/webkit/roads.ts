@@ -29,7 +29,7 @@ const openLink = (link: string) =>
 const isOpen = (route: string) =>
   until(async () => {
     const shown = await web.run(
-      () => document.querySelector<HTMLElement>('.page:not([inert])')?.dataset.route,
+      () => document.querySelector<HTMLElement>('.page:not([aria-hidden])')?.dataset.route,
     )
     assert.equal(shown, route)
   })
@@ -57,7 +57,7 @@ const roads: Record<string, () => Promise<unknown>> = {
     write('text', '第21句')
     const list = () =>
       web.run(() => {
-        const log = document.querySelector('.page:not([inert]) [role=log]')!
+        const log = document.querySelector('.page:not([aria-hidden]) [role=log]')!
         const { bottom } = log.getBoundingClientRect()
         const last = log.querySelector('li:last-child')!
         return {
@@ -80,7 +80,7 @@ const roads: Record<string, () => Promise<unknown>> = {
     await isOpen('subPackages/live/living/living')
     await until(async () => {
       const rest = await web.run(() => {
-        const log = document.querySelector('.page:not([inert]) [role=log]')!
+        const log = document.querySelector('.page:not([aria-hidden]) [role=log]')!
         return log.textContent && log.scrollHeight - log.clientHeight - log.scrollTop
       })
       assert.ok(typeof rest === 'number' && rest < 40, `${rest} px below the view`)
@@ -94,7 +94,7 @@ const roads: Record<string, () => Promise<unknown>> = {
     const corner = () =>
       until(() =>
         web.run(() => {
-          const video = document.querySelector<HTMLVideoElement>('.page:not([inert]) video')!
+          const video = document.querySelector<HTMLVideoElement>('.page:not([aria-hidden]) video')!
           if (video.seeking || video.readyState < 2)
             throw new Error(
               `${video.currentTime} of ${video.duration} s, state ${video.readyState}, seeking ${video.seeking}`,
@@ -108,7 +108,7 @@ const roads: Record<string, () => Promise<unknown>> = {
       )
     const before = await corner()
     await web.run(() => {
-      const video = document.querySelector<HTMLVideoElement>('.page:not([inert]) video')!
+      const video = document.querySelector<HTMLVideoElement>('.page:not([aria-hidden]) video')!
       video.currentTime = video.duration * 0.6
     })
     const after = await corner()

@@ -29,7 +29,9 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
   function read() {
     const device = phone()
     if (device) state.value = { ...device, log: [...device.log] }
-    const page = screen.value?.contentDocument?.querySelector<HTMLElement>('.page:not([inert])')
+    const page = screen.value?.contentDocument?.querySelector<HTMLElement>(
+      '.page:not([aria-hidden])',
+    )
     route.value = page?.dataset.route ?? route.value
   }
   useIntervalFn(read, 400)
