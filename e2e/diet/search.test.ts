@@ -59,8 +59,16 @@ test('a food of the library is compared with others, each of them once', async (
   phone,
   view,
 }) => {
-  await phone.open('/subPackages/food/addFood')
-  await tap(view, '116千卡/100克')
+  await phone.open('/subPackages/food/detail')
+  await tap(view, '食物库')
+  const rice = view.getByRole('button', { name: '116千卡/100克' })
+  await expect(rice).toBeVisible()
+  await tap(view, '返回')
+  await expect(view.getByRole('progressbar')).toBeVisible()
+  const diaries = (await phone.stack()).filter((route) => route === 'subPackages/food/detail')
+  expect(diaries).toHaveLength(1)
+  await tap(view, '食物库')
+  await rice.click()
   await view.getByRole('tab', { name: '小碗' }).click()
   await expect(view.getByText(/139.2千卡\/582.4千焦/)).toBeVisible()
   await tap(view, '对比')
