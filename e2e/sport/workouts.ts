@@ -11,7 +11,8 @@ export const figure = (view: Locator, name: string) =>
   view.getByRole('figure', { name }).locator('b')
 
 export async function slideToPause(view: Locator) {
-  await drag(view.getByText('滑动暂停'), { x: 170 })
+  // Past the half, which counts however slow the finger is.
+  await drag(view.getByText('滑动暂停').locator('img'), { x: 230 })
   await expect(view.getByText('已暂停')).toBeVisible()
 }
 

@@ -5,6 +5,7 @@ import { dropLines } from '../../frames'
 import { demoUser, accountById } from '../../world/account/accounts'
 import { effortOf } from '../../world/sport/efforts'
 import * as workouts from '../../world/sport/openWorkout'
+import { now } from '../../world/state'
 import { addPoints, ensureTerminal, newTrack, serviceId } from '../../world/sport/trackService'
 
 export { dropLines as dropSocket, openLines as openSockets } from '../../frames'
@@ -32,16 +33,14 @@ export function leavePaused(wishes: Wishes = {}, userId = demoUser.id) {
 
   const terminal = { sid: serviceId, tid: ensureTerminal(userId) }
   const trid = newTrack(userId, terminal)
-  const wayHere = effort.track
-    .toReversed()
-    .map((point) => ({ ...point, at: effort.seconds * 1000 - point.at }))
+  const wayHere = effort.track.toReversed().map((point) => ({ ...point, at: now() - point.at }))
   addPoints(userId, { ...terminal, trid }, wayHere)
 
   const workout = workouts.start(userId, projectType, { trid })
   workouts.pause(userId)
   const ran = effort.seconds * 1000
   const { steps, stepLog = [] } = effort
-  return Object.assign(workout, { ran, startedAt: workout.startedAt - ran, steps, stepLog })
+  return Object.assign(workout, { ran, startedAt: now() - ran, steps, stepLog })
 }
 
 /** As after an hour of pause. */
