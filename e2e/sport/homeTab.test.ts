@@ -9,7 +9,7 @@ import { dietClick, indexPageClick } from '../../src/api/common.ts'
 import { getIndexDetails } from '../../src/api/home.ts'
 import { male } from '../../src/api/model.ts'
 import { locationSubmit } from '../../src/api/pairLink.ts'
-import { getEndfinish, updateStepTotal } from '../../src/api/sport.ts'
+import { getEndfinish, getSportTotal, updateStepTotal } from '../../src/api/sport.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { slideToPause } from './workouts.ts'
@@ -231,9 +231,15 @@ test('the dashboard explains why it wants to count steps, and then counts', asyn
   await phone.signIn()
   await phone.store({ typeTabList: { moveType: 1, goalCurrent: 0, goalNumber: 5 } })
   await phone.device({ steps: 2000, batteryExempt: false })
+  control.next(getSportTotal, { wait: 1000 })
   await phone.open(`/${dashboard}`)
   await expect(view.getByText('需开启【运动与健身】【通知】 权限')).toBeVisible()
+  await phone.back()
   await expect(view.getByText('/8000步')).toBeVisible()
+  // The figures came after the sheet was closed, and don't open it again.
+  await expect.poll(() => phone.stored('todaySportStepShowLocation')).toBe(false)
+  await expect(view.getByRole('dialog')).toBeHidden()
+  await phone.comeBack()
   await tap(view, '继续')
   await page.getByRole('button', { name: '允许' }).click()
   await tap(view, '继续')

@@ -152,6 +152,8 @@ test('a run whose network is gone at each step has the right time, distance and 
   const { pass } = await watchWorkout(page)
   await phone.signIn()
   await phone.open(`/${startPage}`)
+  /** How far the phone was carried, in metres and steps. */
+  const carried = () => page.evaluate(() => [window.device.travelled, window.device.steps])
   const withoutNetwork = async (act: () => Promise<unknown>, seconds: number) => {
     await play(page, { online: false })
     await act()
@@ -159,6 +161,7 @@ test('a run whose network is gone at each step has the right time, distance and 
     await play(page, { online: true })
     await pass(10)
   }
+  const start = await carried()
   await tap(view, 'GO')
   await expect(view.getByRole('timer')).toBeVisible()
   await withoutNetwork(async () => {
@@ -168,10 +171,14 @@ test('a run whose network is gone at each step has the right time, distance and 
   }, 80)
   await expect.poll(() => workout()?.stage).toBe('running')
 
+  await play(page, { gait: 'still' })
+  const pause = await carried()
   await withoutNetwork(async () => {
-    await play(page, { gait: 'still' })
     await slideToPause(view)
+    await play(page, { gait: 'walk' })
   }, 600)
+  await play(page, { gait: 'still' })
+  const resume = await carried()
   await expect.poll(() => workout()!.stage).toBe('paused')
 
   await withoutNetwork(async () => {
@@ -181,6 +188,8 @@ test('a run whose network is gone at each step has the right time, distance and 
   await play(page, { gait: 'still' })
   await slideToPause(view)
   await expect.poll(() => workout()!.stage).toBe('paused')
+  const end = await carried()
+  const [, minutes, rest] = (await figure(view, '总计时间').innerText()).split(':').map(Number)
 
   await play(page, { online: false })
   await tap(view, '结束')
@@ -192,18 +201,27 @@ test('a run whose network is gone at each step has the right time, distance and 
   await expect.poll(workout).toBeUndefined()
 
   const [{ km, steps, seconds }] = workoutsOf(demoUser.id)
-  expect(Math.abs(seconds - 180)).toBeLessThan(15)
-  expect(Math.abs((km * 1000) / (await travelled(page)) - 1)).toBeLessThan(0.03)
-  expect(Math.abs(steps - 540)).toBeLessThan(40)
+  const [way, taken] = start.map((from, it) => pause[it] - from + end[it] - resume[it])
+  // A slow machine adds some seconds to the three minutes.
+  expect(Math.floor(minutes / 2)).toBe(1)
+  expect(Math.abs(seconds - minutes * 60 - rest)).toBeLessThan(15)
+  expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.03)
+  expect(Math.abs(steps - taken)).toBeLessThan(40)
 })
 
-for (const end of ['too short', 'by itself', 'a failed finish'] as const) {
+for (const [end, leaves] of [
+  ['too short', undefined],
+  ['by itself', undefined],
+  ['by itself, without a network', 'endedByItself'],
+  ['a failed finish', 'paused'],
+  ['a finish without an answer', 'paused'],
+] as const) {
   test(`a hike that ends without a summary (${end}) stops everything`, async ({
     page,
     phone,
     view,
   }) => {
-    const { connected, nothingIsLeft } = await watchWorkout(page)
+    const { pass, connected, nothingIsLeft } = await watchWorkout(page)
     leavePaused({
       projectType: hike.projectType,
       km: end === 'too short' ? 0.09 : 0.1,
@@ -216,14 +234,18 @@ for (const end of ['too short', 'by itself', 'a failed finish'] as const) {
     await slideToPause(view)
     await expect.poll(() => workout()!.stage).toBe('paused')
 
-    if (end === 'by itself') endByItself()
     if (end === 'a failed finish') control.next(getEndfinish, { refuse: '服务繁忙' })
-    if (end !== 'by itself') await tap(view, '结束')
-    if (end !== 'a failed finish') {
+    if (end === 'a finish without an answer') await page.route(/track\/finish/, () => undefined)
+    if (end.startsWith('by itself')) {
+      endByItself()
+      await expect(view.getByRole('dialog')).toBeVisible()
+      if (leaves) await play(page, { online: false })
+    } else await tap(view, '结束')
+    if (leaves !== 'paused') {
       await tap(view.getByRole('dialog'), end === 'too short' ? '结束' : '确定')
-    }
+    } else await pass(20)
     await expect.poll(phone.stack).not.toContain(live)
-    expect(workout()?.stage).toBe(end === 'a failed finish' ? 'paused' : undefined)
+    expect(workout()?.stage).toBe(leaves)
     await nothingIsLeft()
   })
 }

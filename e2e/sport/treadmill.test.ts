@@ -82,8 +82,41 @@ test('the time on the treadmill is right when the network is gone at the start a
   expect(steps).toBe(500)
 })
 
+test('a workout on the treadmill of which no network heard is saved from the home tab', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await watchWorkout(page)
+  await phone.device({ steps: 1000 })
+  await phone.signIn()
+  await phone.open('/subPackages/sport/backwards?type=4')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await play(page, { online: false })
+  await pass(4)
+  await expect(view.getByText('滑动暂停')).toBeVisible()
+  await pass(40)
+  await play(page, { steps: 1500 })
+  await pass(60)
+  await slideToPause(view)
+  await pass(600)
+  // The page stays for one more try.
+  for (const stays of [true, false]) {
+    await tap(view, '结束')
+    await pass(5)
+    await expect.poll(async () => (await phone.stack()).includes(live)).toBe(stays)
+  }
+
+  await play(page, { online: true })
+  await phone.follow('/pages/index/index')
+  await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '取消')
+  await expect.poll(() => workoutsOf(demoUser.id)[0]).toMatchObject({ projectType: 3, steps: 500 })
+  expect(Math.abs(workoutsOf(demoUser.id)[0].seconds - 100)).toBeLessThan(10)
+})
+
 for (const [why, endpoint, mishap, leadsTo] of [
   ['the reply to its finish is lost', getEndfinish, 'lost', /endInfo$/],
+  ['its finish stays without an answer', getEndfinish, 'silent', /^pages\//],
   ['its start was refused', addTrajectory, 'refused', /^pages\//],
 ] as const) {
   test(`a treadmill workout can be left when ${why}`, async ({ page, phone, view }) => {
@@ -91,19 +124,20 @@ for (const [why, endpoint, mishap, leadsTo] of [
     if (mishap === 'refused') control.next(endpoint, { refuse: '服务繁忙' })
     else
       await page.route(`**${endpoint.path}*`, async (route) => {
+        if (mishap === 'silent') return
         await route.fetch()
         await route.abort()
       })
     await phone.device({ steps: 1000 })
     await phone.signIn()
     await phone.open(`/${live}`)
-    if (mishap === 'lost') await connected()
+    if (mishap !== 'refused') await connected()
     await pass(10)
     await play(page, { steps: 1500 })
     await pass(60)
     await slideToPause(view)
     await tap(view, '结束')
-    await pass(5)
+    await pass(mishap === 'silent' ? 20 : 5)
     await expect.poll(async () => (await phone.stack()).at(-1)).toMatch(leadsTo)
   })
 }

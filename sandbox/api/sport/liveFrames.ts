@@ -52,8 +52,9 @@ const mostSteps = 1_000_000
 const takeSteps = (isOutdoors: boolean) => (data: Record<string, unknown>, line: Line) => {
   const workout = workoutIn(data, line, isOutdoors)
   if (!workout) return
-  const { sumStep, startTime } = data
-  if (typeof startTime === 'number') noteReading(workout, startTime)
+  const { sumStep, startTime, endTime } = data
+  if (typeof startTime === 'number' && typeof endTime === 'number')
+    noteReading(workout, startTime, Math.min(startTime, endTime))
   const isCount = typeof sumStep === 'number' && sumStep >= 0 && sumStep <= mostSteps
   if (isCount) countSteps(workout, Math.floor(sumStep))
   tell(line, workout)

@@ -75,7 +75,9 @@ function marksAlong({ track, seconds }: Effort): Mark[] {
 export function marksOf(effort: Effort): Mark[] {
   if (sportOf(effort.projectType).isOutdoors) return marksAlong(effort)
   const { seconds, steps, stepLog = [], height } = effort
-  return [{ second: 0, steps: 0 }, ...stepLog, { second: seconds, steps }].map((count) => ({
+  // What was told after a pause of which nobody had heard yet says nothing about the pace.
+  const told = stepLog.filter(({ second }) => second < seconds)
+  return [{ second: 0, steps: 0 }, ...told, { second: seconds, steps }].map((count) => ({
     metres: count.steps * strideOf(height),
     second: count.second,
     altitude: 0,

@@ -152,10 +152,10 @@ export function resume(userId: string, trid?: string) {
   enter(workout, 'running', timeOf(firstOf(stretch)?.at, workout.since))
 }
 
-/** The first reading may be older than the news of the workout, which then began with it. */
-export function noteReading(workout: OpenWorkout, at: number) {
+/** `before`: the reading before it. The first may be older than the news of the workout, which began then. */
+export function noteReading(workout: OpenWorkout, at: number, before = at) {
   const isFirst = workout.readAt === undefined && workout.ran === 0
-  if (isFirst && timeOf(at) === at) workout.startedAt = workout.since = at
+  if (isFirst && timeOf(before) === before) workout.startedAt = workout.since = before
   workout.readAt = at
 }
 

@@ -9,7 +9,7 @@ import { now, resetWorld } from '../state'
 import { effortOf } from './efforts'
 import type { Effort, TrackPoint } from './figures'
 import { detailOf } from './views'
-import { keepWorkout, workoutsOf, workoutWith } from './workouts'
+import { allWorkouts, keepWorkout, workoutsOf, workoutWith } from './workouts'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -89,7 +89,11 @@ describe('figures', () => {
   })
 
   test('a treadmill has its kilometres from the steps', () => {
-    const stepLog = [{ second: 300, steps: 1000 }]
+    const stepLog = [
+      { second: 300, steps: 1000 },
+      // A phone that had no network told of its pause an hour later.
+      { second: 4300, steps: 2000 },
+    ]
     const walked = keep({
       projectType: treadmill.projectType,
       height: 185.2,
@@ -119,6 +123,15 @@ describe('figures', () => {
   ])('%i m in %i s leave a record: %s', (metres, seconds, isKept) => {
     expect(Boolean(keep({ track: northwards([0, 0], [metres, seconds]), seconds }))).toBe(isKept)
   })
+})
+
+test('no record can be found by counting on from another', () => {
+  keep({ track: northwards([0, 0], [500, 600]) })
+  keep({ track: northwards([0, 0], [500, 600]) })
+  const ids = allWorkouts().map(({ id }) => BigInt(id))
+  ids.sort((a, b) => (a < b ? -1 : 1))
+  for (const [index, id] of ids.entries())
+    expect(id - (ids[index - 1] ?? 0n)).toBeGreaterThan(10n ** 9n)
 })
 
 describe('made-up workouts', () => {

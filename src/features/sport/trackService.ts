@@ -1,7 +1,8 @@
 /**
  * The phone's end of an outdoor workout. It gathers fixes, uploads them, and tells the backend when
  * the workout starts, pauses and goes on. What it can't tell yet it keeps in order, also over the
- * end of the app; the points, which go first, say when it was.
+ * end of the app; the points, which go first, say when it was. A page of the treadmill leaves here
+ * what it couldn't tell.
  */
 import { watch } from 'vue'
 import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackStart } from '@/api/sport'
@@ -9,11 +10,12 @@ import * as service from '@/api/track'
 import type { GatheredPoint, TrackIds } from '@/api/track'
 import { userId } from '@/common/profile'
 import { directRequest } from '@/config/request'
-import { answered, Failure, failureOf, ignoreFailure, isRefusal } from '@/host/failure'
+import { answered, Failure, failureOf, ignoreFailure, isRefusal, onFailure } from '@/host/failure'
 import { metresBetween } from '@/host/geometry'
 import { isPrecise, watchFixes, type Fix } from '@/host/liveLocation'
 import { isOnline } from '@/host/network'
 import { getStored, removeStored, setStored } from '@/host/storage'
+import { tellUntold, type Untold } from './treadmill'
 
 declare module '@/host/storage' {
   interface Stored {
@@ -34,6 +36,7 @@ interface Stretch extends Partial<TrackIds> {
   isTried?: true
   /** Still to be told: that it is over. */
   pauses?: true
+  treadmill?: Untold
 }
 
 const [gatherEvery, uploadEvery] = [1000, 5000]
@@ -66,6 +69,8 @@ function change({ begunAt }: Pick<Stretch, 'begunAt'>, to: (now: Stretch) => Par
   store(untold().map((now) => (now.begunAt === begunAt ? { ...now, ...to(now) } : now)))
 }
 
+const drop = (begunAt?: number) => store(untold().filter((one) => one.begunAt !== begunAt))
+
 async function upload(batch: TrackIds & { points: GatheredPoint[] }) {
   const { path } = service.uploadPoints
   const { statusCode, data } = await directRequest('POST', path, { data: batch })
@@ -84,9 +89,19 @@ async function tellBegin({ begunAt, begins, isTried }: Stretch, ids: TrackIds) {
   await addTrajectory({ ...begins, ...ids }, { whatBecame })
 }
 
+/** Those whose points can't be uploaded just now: what comes later isn't held up by them. */
+const stuck = new Map<number | undefined, Failure>()
+
 /** Answers false when there is nothing more to tell yet. */
 async function tellNext(stretch: Stretch): Promise<boolean> {
-  const { begunAt, sid, tid, trid, begins, pauses } = stretch
+  const { begunAt, sid, tid, trid, begins, pauses, treadmill } = stretch
+  if (treadmill) {
+    if (begunAt === onTreadmill) return false
+    await tellUntold(treadmill, (left) =>
+      left ? change(stretch, () => ({ treadmill: left })) : drop(begunAt),
+    )
+    return true
+  }
   const isLive = live !== undefined && begunAt === live.begunAt
   if (isLive && live?.waits) return false
   if (!sid || !tid || !trid) {
@@ -96,15 +111,17 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
   }
   const ids = { sid, tid, trid }
   const points = stretch.points.slice(0, mostInABatch)
-  let failure: Failure | undefined
   if (points.length) {
-    await upload({ ...ids, points }).then(
-      () => change(stretch, (now) => ({ points: now.points.slice(points.length) })),
-      (error) => (failure = failureOf(error)),
-    )
-    if (!failure && stretch.points.length > points.length) return true
+    const send = () => upload({ ...ids, points })
+    // Where the line is back meanwhile, they still come before the pause and say when it was.
+    await send()
+      .catch(onFailure(send))
+      .then(
+        () => change(stretch, (now) => ({ points: now.points.slice(points.length) })),
+        (error) => stuck.set(begunAt, failureOf(error)),
+      )
+    if (!stuck.has(begunAt) && stretch.points.length > points.length) return true
   }
-  // A workout isn't held up by its points.
   if (begins) {
     await tellBegin(stretch, ids)
     change(stretch, () => ({ begins: undefined }))
@@ -114,27 +131,31 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
     await addMotionstate({ status: 0, trid, userId: userId() })
     change(stretch, () => ({ pauses: undefined }))
   }
-  if (failure) throw failure
+  if (stuck.has(begunAt)) return true
   const now = untold().find((one) => one.begunAt === begunAt)
   if (now?.points.length || now?.pauses) return true
   if (isLive && live?.begunAt === begunAt) return false
   waiting.delete(begunAt)
-  store(untold().filter((one) => one.begunAt !== begunAt))
+  drop(begunAt)
   return true
 }
 
 async function tellAll() {
-  for (let [first] = untold(); first; [first] = untold()) {
+  stuck.clear()
+  const next = () => untold().find(({ begunAt }) => !stuck.has(begunAt))
+  for (let first = next(); first; first = next()) {
     try {
-      if (!(await tellNext(first))) return
+      if (!(await tellNext(first))) break
     } catch (error) {
       if (!isRefusal(error)) throw error
       // The user has read why. What was refused would hold up all that comes later.
       const { begunAt } = first
-      store(untold().filter((one) => one.begunAt !== begunAt))
+      drop(begunAt)
       waiting.get(begunAt)?.(undefined)
     }
   }
+  const [failure] = stuck.values()
+  if (failure) throw failure
 }
 
 let telling: Promise<void> | undefined
@@ -142,6 +163,12 @@ let retry: ReturnType<typeof setTimeout>
 
 /** Settles when the backend knows all; fails without a network. It comes before a finish. */
 export const sendGathered = () => (telling ??= tellAll().finally(() => (telling = undefined)))
+
+/** The workout that is open, once the backend has heard what the phone alone knows. */
+export async function askForOpen() {
+  await sendGathered().catch(ignoreFailure)
+  return getGauldFalcon()
+}
 
 function trySending() {
   clearTimeout(retry)
@@ -157,6 +184,23 @@ watch(isOnline, (online) => online && trySending())
 export function forgetGathered() {
   waiting.clear()
   store([])
+}
+
+/** The page of the treadmill that still means to tell all by itself. */
+let onTreadmill: number | undefined
+
+/** Without changes there is nothing left to be told. */
+export function keepTreadmill(treadmill: Untold) {
+  const { begunAt, changes } = treadmill
+  onTreadmill = begunAt
+  const others = untold().filter((one) => one.begunAt !== begunAt)
+  store(changes.length ? [...others, { begunAt, points: [], treadmill }] : others)
+}
+
+/** The page has closed. */
+export function leaveTreadmill() {
+  onTreadmill = undefined
+  trySending()
 }
 
 let stop: ((pauses: boolean) => void) | undefined

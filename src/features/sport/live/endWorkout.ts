@@ -6,6 +6,9 @@ import { isOpen, type Sport } from '@/api/sports'
 /** How far the phone's clock may be from the backend's before the app complains. */
 const tolerance = 600_000
 
+/** Ms for which a line that keeps silent may hold the user at the end of a workout. */
+export const longestEnd = 15_000
+
 /** The record of a workout that has ended, if it was long enough to leave one. */
 async function recordOf({ projectTypeParent }: Sport, startedAt: number) {
   const params = { projectTypeParent, current: 1, size: 1 }

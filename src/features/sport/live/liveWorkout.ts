@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { getEndAuto, getGauldFalcon, type MoveType } from '@/api/sport'
 import { sportOf, type Sport } from '@/api/sports'
+import { emitAppEvent } from '@/common/events'
 import { $p } from '@/common/public'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import {
@@ -8,7 +9,7 @@ import {
   isIgnoringBatteryOptimizations,
   keepScreenOn,
 } from '@/host/background'
-import { answered, Failure } from '@/host/failure'
+import { answered, Failure, ignoreFailure, isRefusal } from '@/host/failure'
 import {
   disableBackgroundLocation,
   enableBackgroundLocation,
@@ -19,6 +20,8 @@ import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { openSettings } from '@/host/systemSettings'
 import { kmText } from '../formats'
+import { askForOpen } from '../trackService'
+import { longestEnd } from './endWorkout'
 import { useClock } from './useClock'
 import { useReports, type Reporting } from './useReports'
 import { useWorkoutMusic } from './useWorkoutMusic'
@@ -32,9 +35,6 @@ interface Plan extends Reporting {
   /** Stops what only this page has started. */
   stopSensors: () => void
 }
-
-/** Tells the backend of a start, a pause or a resume. `isLatest`: the user has not moved on since. */
-type Change = (isLatest: () => boolean) => Promise<void>
 
 export const pauseNotice = '60分钟后记录自动结束'
 const retryAfter = 3000
@@ -80,17 +80,14 @@ export function liveWorkout(plan: Plan) {
   onBack(() => true)
 
   let isOver = false
-  let turns = 0
   let changes = Promise.resolve()
 
   /** One at a time, so that none overtakes another; without a network, again until it arrives. */
-  function change(send: Change) {
-    const turn = ++turns
-    const isLatest = () => turn === turns && !isOver
+  function change(tell: () => Promise<void>) {
     changes = changes.then(async () => {
       for (let isFirst = true; !isOver; isFirst = false) {
         try {
-          return await send(isLatest)
+          return await tell()
         } catch (error) {
           const isUnheard = error instanceof Failure && error.kind === 'noAnswer'
           if (isFirst || !isUnheard) tellFailure(error)
@@ -103,7 +100,7 @@ export function liveWorkout(plan: Plan) {
 
   /** The workout that the page was opened to go on with. Without one the page says why. */
   async function findOpen() {
-    const open = await getGauldFalcon().then(answered)
+    const open = await askForOpen().then(answered)
     if (isOver) return undefined
     const { projectType, second, autoFinishFlag } = open
     const sport = projectType === undefined ? undefined : sportOf(projectType)
@@ -117,6 +114,12 @@ export function liveWorkout(plan: Plan) {
     endShow.value = true
     return undefined
   }
+
+  /** What went on without a network counts only once the backend has heard of it. */
+  const hearTime = () =>
+    getGauldFalcon()
+      .then(answered)
+      .then(({ second }) => clock.set(second), ignoreFailure)
 
   /** Before the first frame only the time counts. */
   const isTooShort = () =>
@@ -147,6 +150,7 @@ export function liveWorkout(plan: Plan) {
 
   /** With what the finish has answered. */
   function showSummary(id: unknown) {
+    if (isOver) return
     if (id && typeof id === 'string') {
       return close(() => replace('subPackages/sport/endInfo', { id, type: plan.sport().moveType }))
     }
@@ -154,17 +158,38 @@ export function liveWorkout(plan: Plan) {
     leave()
   }
 
+  /** The user leaves a silent line after a while, and hears on the home tab what is still open. */
+  function inTime<Result>(end: Promise<Result>) {
+    const stop = page.pageTimer(longestEnd, () => {
+      toast('网络异常，请稍后重试')
+      leave()
+    })
+    return end.finally(stop)
+  }
+
+  /** For a workout that can't be ended now: it stays open, and the home tab offers it again. */
+  function leaveOpen() {
+    stopAll()
+    page.pageTimer(1000, leave)
+    emitAppEvent('delMove', { data: 0 })
+  }
+
   const { submit: EndAuto } = useSubmit(async () => {
-    await getEndAuto()
+    try {
+      await inTime(getEndAuto())
+    } catch (error) {
+      if (isRefusal(error)) throw error
+      // Without a network it is told once more, on the home tab.
+      ignoreFailure(error)
+    }
     leave()
   })
 
   return reactive({
     ...{ clock, reports, music, lists, distance, Target, SwiperCurrnet, popupShow, endShow },
-    ...{ change, findOpen, isTooShort, stopAll, leave, showSummary, EndAuto },
+    ...{ change, findOpen, hearTime, isTooShort, inTime, leave, leaveOpen, showSummary, EndAuto },
     isOver: () => isOver,
-    /** Settles when no change is under way. A dead line doesn't hold up for long what comes next. */
-    settled: () =>
-      Promise.race([changes, new Promise<void>((resolve) => page.pageTimer(retryAfter, resolve))]),
+    /** Settles when the backend has heard of every change. */
+    settled: () => changes,
   })
 }

@@ -40,11 +40,11 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
   let told = 0
 
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
-  /** Answers whether there was a line. `at`: what happens then is told next. */
-  function send(at = steps.startTime) {
-    const { numberOfStepsIos, dataDifference, endTime } = steps
+  /** Answers whether there was a line. What is told next happened at `startTime`. */
+  function send(times: Partial<Pick<StepAccount, 'startTime' | 'endTime'>> = {}) {
+    const { numberOfStepsIos, dataDifference, startTime, endTime } = steps
     const isSent = socket?.send(
-      report({ numberOfStepsIos, dataDifference, startTime: at, endTime }),
+      report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times }),
     )
     if (isSent) told = numberOfStepsIos
     return Boolean(isSent)
@@ -72,7 +72,7 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     socket ??= openSocket(backendSocket, {
       opened() {
         if (greeting) socket?.send(greeting())
-        if (since && send(since)) since = undefined
+        if (since && send({ endTime: since })) since = undefined
         if (rests) send()
         else start()
       },

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { outdoorRun, sportIn, type Sport } from '@/api/sports'
 import type { TrackIds } from '@/api/track'
-import { emitAppEvent } from '@/common/events'
 import { storedUser, userId } from '@/common/profile'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { endWorkout } from '@/features/sport/live/endWorkout'
@@ -69,6 +68,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     if (!track) return
     const isFirst = !ids
     ids = track
+    if (isFirst && isResumed) void workout.hearTime()
     if (isFirst) pageTimer(isResumed ? 0 : 1000, () => reports.connect())
   }
 
@@ -83,8 +83,6 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   }
 
   async function reopen() {
-    // What the phone still holds belongs to the line.
-    await sendGathered().catch(ignoreFailure)
     const open = await workout.findOpen()
     if (!open) return forgetGathered()
     sport.value = open.sport
@@ -125,21 +123,24 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     reports.stop()
   }
 
-  /** When it fails the workout stays open, and can be taken up again from the home tab. */
+  async function end() {
+    // What can't be sent mustn't keep the user.
+    await sendGathered().catch(ignoreFailure)
+    await reports.deliver()
+    // Who has left meanwhile may be on the way again.
+    if (workout.isOver()) return undefined
+    const id = await endWorkout(sport.value, isResumed ? 0 : startedAt)
+    if (!workout.isOver()) forgetGathered()
+    return id
+  }
+
   const { submit: finish, submitting: ending } = useSubmit(async (then: (id: unknown) => void) => {
     if (workout.isOver()) return
     try {
-      // What can't be sent mustn't keep the user.
-      await sendGathered().catch(ignoreFailure)
-      await reports.deliver()
-      const id = await endWorkout(sport.value, isResumed ? 0 : startedAt)
-      forgetGathered()
-      then(id)
+      then(await workout.inTime(end()))
     } catch (error) {
       tellFailure(error)
-      workout.stopAll()
-      pageTimer(1000, workout.leave)
-      emitAppEvent('delMove', { data: 0 })
+      workout.leaveOpen()
     }
   })
 

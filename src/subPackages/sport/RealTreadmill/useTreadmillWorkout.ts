@@ -1,12 +1,19 @@
-import { addMotionstate, addTrajectory, getGauldFalcon } from '@/api/sport'
+import { addMotionstate } from '@/api/sport'
 import { sportIn, treadmill } from '@/api/sports'
-import { storedUser, userId } from '@/common/profile'
+import { userId } from '@/common/profile'
 import { motionClick } from '@/common/usage'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
-import { answered } from '@/host/failure'
+import { keepTreadmill, leaveTreadmill } from '@/features/sport/trackService'
+import {
+  askState,
+  startOnTreadmill,
+  stepFrame,
+  tellChange,
+  type Change,
+} from '@/features/sport/treadmill'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
 import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -20,91 +27,115 @@ export function useTreadmillWorkout() {
   /** Whatever the store holds: the treadmill, unless the workout was taken up from elsewhere. */
   const chosen = sportIn(useStore().movementType)
   let isResumed = false
-  /** The backend has the workout running. */
+  /** The backend has the workout running. Before that, its start may have arrived. */
   let hasBegun = false
+  let isTried = false
   const startedAt = Date.now()
+  const isLate = () => Date.now() - startedAt > 15_000
 
   const workout = liveWorkout({
     sport: () => treadmill,
     goalOf: () => chosen?.moveType,
     // Past the start page.
     leaves: 2,
-    stopSensors: stopStepCounter,
+    stopSensors() {
+      stopStepCounter()
+      leaveTreadmill()
+    },
     readEvery: 9000,
     reportEvery: 10_000,
-    report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) => ({
-      type: 'runningMachine',
-      data: {
-        ...{ userId: userId(), userWeight: storedUser().weight ?? undefined },
-        ...{ sumStep, step, meters: 0, startTime, endTime },
-      },
-    }),
+    report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) =>
+      stepFrame({ sumStep, step, startTime, endTime }),
   })
   const { clock, reports, music } = workout
+
+  function startBody() {
+    const { projectType, projectTypeParent } = treadmill
+    const piece = workoutMusic(music.BeinuseList)
+    return { ...piece, projectType, projectTypeParent, sportType: 1 as const }
+  }
+
+  let untold: Change[] = []
+  /** On the phone, in case the page ends before the backend has heard of it. */
+  function keep(changes = untold) {
+    if (workout.isOver()) return
+    untold = changes
+    const begins = hasBegun || isResumed ? undefined : startBody()
+    keepTreadmill({ begunAt: startedAt, begins, isTried, changes })
+  }
+  const told = (change: Change) => keep(untold.filter((one) => one !== change))
 
   const tellStatus = (status: 0 | 1) => addMotionstate({ status, userId: userId() })
 
   /** A report goes first and says when it was, since that may be long ago. */
   function change(status: 0 | 1) {
-    const at = Date.now()
+    const it: Change = { status, at: Date.now(), sumStep: reports.steps.numberOfStepsIos }
+    keep([...untold, it])
     workout.change(async () => {
-      if (!hasBegun) return status ? open() : undefined
-      for (let tries = 0; tries < 5 && !workout.isOver() && !reports.send(at);) {
+      // The start was refused.
+      if (!hasBegun) {
+        told(it)
+        return status ? open() : undefined
+      }
+      for (let tries = 0; tries < 5 && !workout.isOver() && !reports.send({ startTime: it.at });) {
         if (isOnline.value) tries++
         await new Promise<void>((resolve) => pageTimer(500, resolve))
       }
       await tellStatus(status)
+      told(it)
     })
+    return it
+  }
+
+  async function goOn() {
+    if (!(await workout.findOpen())) return false
+    if (!isLate()) await tellStatus(1)
+    else {
+      await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt)
+      await workout.hearTime()
+    }
+    return true
+  }
+
+  async function startAnew() {
+    const before = await askState()
+    if (workout.isOver()) return false
+    isTried = true
+    keep()
+    await startOnTreadmill(startBody(), before)
+    return true
   }
 
   async function open() {
-    if (isResumed) {
-      if (!(await workout.findOpen())) return
-      await tellStatus(1)
-    } else {
-      const before = await getGauldFalcon().then(answered)
-      if (workout.isOver()) return
-      const { projectType, projectTypeParent } = treadmill
-      const piece = workoutMusic(music.BeinuseList)
-      const body = {
-        ...piece,
-        projectType,
-        projectTypeParent,
-        sportType: 1,
-        sid: before.sid,
-      } as const
-      /** It ends any other that was open. */
-      const whatBecame = async () => {
-        const now = await getGauldFalcon().then(answered)
-        const isNew = before.projectType !== projectType || now.second < before.second
-        return now.projectType === projectType && isNew
-      }
-      await addTrajectory(body, { whatBecame })
-    }
+    if (!(await (isResumed ? goOn() : startAnew()))) return
     hasBegun = true
+    keep(untold.filter(({ at }) => at > startedAt))
     void reports.read()
-    const isLate = !isResumed && Date.now() - startedAt > 15_000
-    pageTimer(1000, () => reports.connect(isLate ? startedAt : undefined))
+    pageTimer(1000, () => reports.connect(!isResumed && isLate() ? startedAt : undefined))
   }
 
   function begin(resumes: boolean) {
     isResumed = resumes
+    if (resumes) keep([{ status: 1, at: startedAt, sumStep: 0 }])
     music.getMusic()
     workout.change(open)
+    void reports.read()
     reports.keepReading()
     void checkLocationPermission()
     // Only so that the system lets the app run on behind a dark screen.
     startLocation(() => undefined)
   }
 
-  function pause() {
+  async function pause() {
     if (workout.isOver()) return
+    const it = change(0)
     workout.SwiperCurrnet = 0
     music.pause()
-    void reports.catchUp()
     clock.stop()
     toast(pauseNotice)
-    change(0)
+    await reports.catchUp()
+    it.sumStep = reports.steps.numberOfStepsIos
+    keep()
   }
 
   function gorun() {
@@ -116,18 +147,38 @@ export function useTreadmillWorkout() {
     music.play()
   }
 
-  /** When saving fails the page stays, for another try. */
+  async function end() {
+    await reports.deliver()
+    // A pause that the backend hears of only later would count.
+    if (isOnline.value) await workout.settled()
+    if (workout.isOver()) return undefined
+    const id = await endWorkout(treadmill, isResumed ? 0 : startedAt)
+    keep([])
+    return id
+  }
+
+  /** When saving fails the page stays for another try, but not for a third. */
+  let hasFailed = false
   const { submit: finish, submitting: ending } = useSubmit(async (saves: boolean) => {
     if (workout.isOver()) return
-    const finished = workout
-      .settled()
-      .then(reports.deliver)
-      .then(() => endWorkout(treadmill, isResumed ? 0 : startedAt))
-    const id = await (saves ? finished : finished.catch(tellFailure))
-    forgetMusic(treadmill.moveType)
-    if (!saves) return workout.leave()
-    motionClick('motion_submit', chosen?.name)
-    workout.showSummary(id)
+    const ended = workout.inTime(end())
+    if (!saves) {
+      await ended.catch(tellFailure)
+      // It was to leave no trace, so it needn't begin any more.
+      if (!hasBegun) keep([])
+      forgetMusic(treadmill.moveType)
+      return workout.leave()
+    }
+    try {
+      const id = await ended
+      forgetMusic(treadmill.moveType)
+      motionClick('motion_submit', chosen?.name)
+      workout.showSummary(id)
+    } catch (error) {
+      tellFailure(error)
+      if (hasFailed) workout.leaveOpen()
+      hasFailed = true
+    }
   })
 
   function EndConditions() {

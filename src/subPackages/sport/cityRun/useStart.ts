@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { getGauldFalcon } from '@/api/sport'
 import { treadmill as onTreadmill, type Sport } from '@/api/sports'
 import { motionClick } from '@/common/usage'
 import { useSubmit } from '@/composables/useSubmit'
+import { askForOpen } from '@/features/sport/trackService'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
 import { onShow, push, usePage } from '@/host/pages'
@@ -21,14 +21,16 @@ export function useStart(shown: () => Sport) {
   let moveShow = false
   let treadmill = false
 
-  let checked: Promise<void>
+  let checked: Promise<boolean>
 
+  /** Answers whether it is known. */
   async function check() {
-    const open = await getGauldFalcon().catch(ignoreFailure)
-    if (!open) return
+    const open = await askForOpen().catch(ignoreFailure)
+    if (!open) return false
     const goesOn = open.autoFinishFlag !== 1
     treadmill = goesOn && open.projectType === onTreadmill.projectType
     moveShow = goesOn && !treadmill && Boolean(open.trid)
+    return true
   }
   onShow(() => void (checked = check()))
 
@@ -48,7 +50,10 @@ export function useStart(shown: () => Sport) {
     const [fix] = await Promise.all([
       locate().catch(ignoreFailure),
       // A start in place of the workout that is open would end it. On a dead line there is no telling.
-      Promise.race([checked, new Promise((resolve) => pageTimer(longestCheck, () => resolve(0)))]),
+      Promise.race([
+        checked.then((isKnown) => isKnown || check()),
+        new Promise((resolve) => pageTimer(longestCheck, () => resolve(0))),
+      ]),
     ])
     // A fix may take seconds, and the user has turned to something else.
     if (!isInSight() || shown().moveType !== sport.moveType) return

@@ -1,0 +1,96 @@
+/** What the backend has to hear of a workout on the treadmill, whose only witness is the phone. */
+import {
+  addMotionstate,
+  addTrajectory,
+  getGauldFalcon,
+  type SportTrackStart,
+  type SportTrackState,
+} from '@/api/sport'
+import { treadmill } from '@/api/sports'
+import { backendSocket, type SportFrames, type TrackIds } from '@/api/track'
+import { storedUser, userId } from '@/common/profile'
+import { answered, Failure } from '@/host/failure'
+import { openSocket } from '@/host/socket'
+
+type Start = Omit<SportTrackStart, keyof TrackIds>
+
+/** A pause (0) or its end (1), and the page's steps until then. */
+export interface Change {
+  status: 0 | 1
+  at: number
+  sumStep: number
+}
+
+/** What a page has left untold. */
+export interface Untold {
+  /** When the page was opened. */
+  begunAt: number
+  /** The workout began with it. */
+  begins?: Start
+  /** The start was sent, and may have arrived. */
+  isTried?: boolean
+  changes: Change[]
+}
+
+const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
+  projectType === treadmill.projectType && autoFinishFlag !== 1
+
+export const askState = () => getGauldFalcon().then(answered)
+
+/** It ends any other workout that is open. */
+export async function startOnTreadmill(start: Start, before: SportTrackState) {
+  const whatBecame = async () => {
+    const now = await askState()
+    return runs(now) && (!runs(before) || now.second < before.second)
+  }
+  await addTrajectory({ ...start, sid: before.sid }, { whatBecame })
+}
+
+type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
+
+export const stepFrame = (steps: Steps) => ({
+  type: 'runningMachine' as const,
+  data: {
+    ...{ userId: userId(), userWeight: storedUser().weight ?? undefined },
+    ...{ ...steps, meters: 0 as const },
+  },
+})
+
+/** Ms for which an answer to a report is awaited. */
+const longestAnswer = 10_000
+
+function report(steps: Steps) {
+  return new Promise<void>((resolve, fail) => {
+    const limit = setTimeout(() => end(resolve), longestAnswer)
+    const socket = openSocket(backendSocket, {
+      opened: () => socket.send(stepFrame(steps)),
+      received: () => end(resolve),
+      lost: () => end(() => fail(new Failure('noAnswer', backendSocket))),
+    })
+    function end(settle: () => void) {
+      clearTimeout(limit)
+      socket.close()
+      settle()
+    }
+  })
+}
+
+/** A report goes first and says when it was, since that may be long ago. */
+export async function tellChange({ status, at, sumStep }: Change, begunAt: number) {
+  await report({ sumStep, step: 0, startTime: at, endTime: begunAt })
+  await addMotionstate({ status, userId: userId() })
+}
+
+/** Tells the next of it, once its page has closed. `keep` hears what is left. */
+export async function tellUntold(untold: Untold, keep: (left?: Untold) => void) {
+  const { begunAt, begins, isTried, changes } = untold
+  const [next, ...later] = changes
+  const state = next && (await askState())
+  if (begins && state && !(isTried && runs(state))) {
+    keep({ ...untold, isTried: true })
+    await startOnTreadmill(begins, state)
+  } else if (!state || !runs(state)) return keep()
+  keep({ begunAt, changes })
+  await tellChange(next, begunAt)
+  keep({ begunAt, changes: later })
+}
