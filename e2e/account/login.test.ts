@@ -210,3 +210,16 @@ test("the system's back closes the carrier's terms, then its question", async ({
   await expect(question).toBeHidden()
   await carrierPage(page).getByRole('checkbox').click()
 })
+
+test("on an iPhone a swipe leads back from the carrier's page to the one below", async ({
+  page,
+  phone,
+}) => {
+  await phone.device({ platform: 'ios' })
+  await phone.signIn()
+  await phone.open('/subPackages/login/other')
+  await expect(carrierPage(page)).toBeVisible()
+  await phone.swipe(5, 300)
+  await expect(carrierPage(page)).toBeHidden()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})

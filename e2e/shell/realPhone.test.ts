@@ -75,7 +75,7 @@ for (const { model, platform, place, city, top } of phones) {
             failed!({ code: 3, TIMEOUT: 3, PERMISSION_DENIED: 1 } as GeolocationPositionError)
           }
         },
-        platform === 'android' ? 3 : 0,
+        platform === 'android' ? 9 : 0,
       )
       await phone.signIn()
       await phone.open()

@@ -45,7 +45,8 @@ function install() {
         })),
   }
 
-  const hour = 3600_000
+  /** The app as a whole awaits the next day, which begins at 16:00 in Greenwich. */
+  const isMidnight = (ms: number) => (Date.now() + ms + 8 * 3600_000) % 86_400_000 < 100
   const { setTimeout, fetch, WebSocket } = window
   const timers = [
     ['setTimeout', 'clearTimeout'],
@@ -64,8 +65,7 @@ function install() {
           },
           ...rest,
         )
-        // The app as a whole awaits the next midnight.
-        if (!(Number(rest[0]) > hour)) note(timer, `${begins}(${rest[0] ?? ''})`)
+        if (!isMidnight(Number(rest[0]))) note(timer, `${begins}(${rest[0] ?? ''})`)
         return timer
       },
       [ends]: (timer: number) => (things.delete(timer), end(timer)),

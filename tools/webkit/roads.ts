@@ -88,7 +88,9 @@ const roads: Record<string, () => Promise<unknown>> = {
   },
 
   async 'a film shows its colours after a jump'() {
-    const { id } = actionOf('squat')
+    const { id, video } = actionOf('squat')
+    // It is drawn when it is first asked for, which can take longer than the page is waited for.
+    await (await fetch(sandbox.url + video)).arrayBuffer()
     await openLink(`/subPackages/action/detail?id=${id}`)
     await isOpen('subPackages/action/detail')
     const corner = () =>
