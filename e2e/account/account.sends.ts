@@ -3,6 +3,7 @@ import { addressesOfType } from '../../sandbox/world/account/addresses.ts'
 import { contactsOf } from '../../sandbox/world/account/contacts.ts'
 import { bondsOf } from '../../sandbox/world/booking/students.ts'
 import { feedbackFrom } from '../../sandbox/world/mine/feedback.ts'
+import { password } from '../../src/api/account.ts'
 import { remove, addressFor } from '../../src/api/address.ts'
 import { userCertification } from '../../src/api/certification.ts'
 import { emergencyContactSave } from '../../src/api/common.ts'
@@ -12,7 +13,7 @@ import { expect } from '../phone.ts'
 import { fill, over } from '../samples.ts'
 import type { Send } from '../sends.ts'
 
-const typeFour = (view: Locator) => view.getByLabel('密码').fill('1234')
+const type = (digits: string) => (view: Locator) => view.getByLabel('密码').fill(digits)
 
 export default {
   'an emergency contact': {
@@ -69,13 +70,24 @@ export default {
     shows: '已认证',
     below: '已认证',
   },
+  'a withdraw password': {
+    at: [
+      'subPackages/mine/setup/withdrawPassword/setPassword',
+      over('subPackages/mine/setup/withdrawPassword/index', { query: {} }),
+    ],
+    endpoint: password,
+    before: [type('123456'), '确认', type('123456')],
+    tap: '完成',
+    kept: (user) => Number(user.issetWithdrawPassword),
+    below: '修改提现密码',
+  },
   'minors mode': {
     at: [
       'subPackages/mine/setup/minors/newPsw',
       over('subPackages/mine/setup/minors/index', { query: { type: 1 } }),
     ],
     endpoint: setNotAge,
-    before: [(view) => view.getByRole('checkbox').click(), typeFour, '下一步', typeFour],
+    before: [(view) => view.getByRole('checkbox').click(), type('1234'), '下一步', type('1234')],
     tap: (view) => view.getByRole('button').last().click(),
     below: (view) => expect(view.getByRole('switch').first()).toBeChecked(),
   },

@@ -132,7 +132,9 @@ export const beforeGetCode = post<{ phone: string }, CheckReply>(
 )
 
 /** Sets the first withdraw password. */
-export const password = post<{ password: string }, void>('/qen-user/api/wallet/withdraw/password')
+export const password = postOnce<{ password: string }, void>(
+  '/qen-user/api/wallet/withdraw/password',
+)
 
 /** Changes the withdraw password by the old one. */
 export const passwordEdit = postOnce<{ password: string; oldPassword: string }, void>(
