@@ -1,4 +1,5 @@
 import type { Locator, Page, Route } from '@playwright/test'
+import { remove } from '../../src/api/address.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const manage = '/subPackages/mine/setup/address/address'
@@ -69,9 +70,9 @@ test('there is one default of a type, and a tab for each type', async ({ phone, 
   await defaults.nth(1).click()
   await expect(defaults.nth(1)).toBeChecked()
   await expect(defaults.nth(0)).not.toBeChecked()
-  await view.getByText('删除').first().click()
-  await expect(defaults).toHaveCount(1)
-  await view.getByText('删除').click()
+  // The second one doesn't wait for the first.
+  control.next(remove, { wait: 1000 })
+  for (const row of [0, 1]) await view.getByText('删除').nth(row).click()
   await expect(view).toContainText('暂无地址')
   await view.getByRole('tab', { name: '收货地址' }).click()
   await expect(view.getByRole('listitem')).toContainText('苏小满13800138000')

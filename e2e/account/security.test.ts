@@ -1,4 +1,5 @@
 import { emergencyContactList } from '../../src/api/common.ts'
+import { unblockUser } from '../../src/api/pairLink.ts'
 import { register } from '../../sandbox/world/account/accounts.ts'
 import { female } from '../../src/api/model.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
@@ -89,8 +90,14 @@ test('25 blocked people come in three pages, and one is let in again', async ({ 
 
   const last = await people.last().textContent()
   await people.last().getByRole('button').click()
+  control.next(unblockUser, { wait: 1000 })
   await tap(view, '确认')
+  // Somebody else is asked about when the reply comes.
+  const cancel = view.getByRole('dialog').getByRole('button', { name: '取消' })
+  await cancel.click()
+  await people.nth(1).getByRole('button').click()
   await expect(people).toHaveCount(10)
+  await cancel.click()
   for (const count of [20, 24]) {
     await end.scrollIntoViewIfNeeded()
     await expect(people).toHaveCount(count)
