@@ -1,3 +1,5 @@
+import { personalDatau } from '../../src/api/mine.ts'
+import { updateTrainSex } from '../../src/api/mineSettings.ts'
 import { toPay } from '../../src/api/pay.ts'
 import { openSample } from '../openSample.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
@@ -66,4 +68,24 @@ test('paying from the list shows that the sum is asked for', async ({ page, phon
   await tap(view, '付款')
   await expect(page.locator('.overlay.loading')).toBeVisible()
   await expect(view).toHaveAttribute('data-route', 'subPackages/pay/pay')
+})
+
+test('a sheet shows that what was confirmed is being saved', async ({ page, phone, view }) => {
+  await signInNewcomer(phone)
+  await phone.open('/subPackages/mine/setup/index')
+  await tap(view, '训练动作性别')
+  const sheet = view.getByRole('dialog')
+  control.next(updateTrainSex, { wait: 1500 })
+  await tap(sheet, '确认')
+  await expect(sheet.locator('.van-picker__loading')).toBeVisible()
+  await expect(sheet).toBeHidden()
+
+  await phone.follow('/subPackages/sport/cityRun')
+  await tap(view, 'GO')
+  await sheet.getByLabel('身高').fill('175')
+  await sheet.getByLabel('体重').fill('70')
+  control.next(personalDatau, { wait: 1500 })
+  await tap(sheet, '确定')
+  await expect(page.locator('.overlay.loading')).toBeVisible()
+  await expect(view).not.toHaveAttribute('data-route', 'subPackages/sport/cityRun')
 })

@@ -15,7 +15,7 @@ import { setFollowing } from '@/features/community/following'
 import { isMe, openPerson } from '@/features/community/openPerson'
 import { ownerOfCode } from '@/features/mine/codes'
 import { ignoreFailure } from '@/host/failure'
-import { toast } from '@/host/overlays'
+import { showLoading, toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { scanCode } from '@/host/scanner'
 import { isIos } from '@/host/system'
@@ -64,9 +64,12 @@ export function useScanner() {
     else await meet(owner.id)
   })
 
+  const follows = (id: string) =>
+    isfollowerSave({ params: { beFollowersId: id } }).finally(showLoading('', { after: 300 }))
+
   async function meet(id: string) {
     userIdGZ = id
-    const isKnown = isMe(id) || (await isfollowerSave({ params: { beFollowersId: id } }))
+    const isKnown = isMe(id) || (await follows(id))
     if (!isInSight()) return
     if (isKnown) openPerson(id, role.user)
     else showGZ.value = true
@@ -74,7 +77,7 @@ export function useScanner() {
 
   const { submit: follow } = useSubmit(async () => {
     const id = userIdGZ
-    await setFollowing(id, true)
+    await setFollowing(id, true).finally(showLoading('', { after: 300 }))
     if (isInSight()) openPerson(id, role.user)
   })
 
