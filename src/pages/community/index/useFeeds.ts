@@ -1,11 +1,12 @@
 import { reactive, ref, watch, type Ref } from 'vue'
 import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
-import { diaryqList, diarySquareList } from '@/api/community'
+import { diaryqList, diarySquareList, type DiaryPost } from '@/api/community'
 import type { PageQuery } from '@/api/model'
 import { onAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePostList } from '@/features/community/usePostList'
 import { answered, ignoreFailure } from '@/host/failure'
+import { onShow } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { codes, type TabCode } from './tabs'
 import { getDateTimeFormat } from './timeLabel'
@@ -30,11 +31,19 @@ export function useFeeds(cityCode: Ref<string>) {
     },
   })
 
+  /** Of the first tab's posts, which tell how long ago that was. */
+  const releaseTimes = new Map<string, string>()
+  function tellAge(post: DiaryPost) {
+    post.releaseTime = getDateTimeFormat(releaseTimes.get(post.id) ?? post.releaseTime)
+  }
+
   async function getdiarySquareList(type: 0 | 1 | 2, page: PageQuery) {
     const reply = answered(await diarySquareList(queryOf(type, page)))
     if (type === codes.follow) {
-      for (const post of reply?.records ?? [])
-        post.releaseTime = getDateTimeFormat(post.releaseTime)
+      for (const post of reply?.records ?? []) {
+        releaseTimes.set(post.id, post.releaseTime)
+        tellAge(post)
+      }
     }
     return reply
   }
@@ -59,6 +68,7 @@ export function useFeeds(cityCode: Ref<string>) {
     [codes.circles]: circles,
   }
 
+  onShow(() => feeds[codes.follow].update(tellAge))
   watch(cityCode, feeds[codes.city].loadFirst)
 
   /** Two tabs have none. */
