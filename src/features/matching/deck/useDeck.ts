@@ -3,12 +3,16 @@ import { pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { answered, failureOf, type Failure } from '@/host/failure'
+import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { noneLeft, swipe, tellLimit, type Verdict } from '../swipe'
 import { withTags, type Card, type Thrown } from './card'
 
-/** The cards of the partner deck, the swipes on them, and what the day still allows. */
-export function useDeck(cityCode: () => string) {
+/**
+ * The cards of the partner deck, the swipes on them, and what the day still allows. `isShown`: the
+ * user is at the deck, as far as its page knows.
+ */
+export function useDeck(cityCode: () => string, isShown: () => boolean) {
   const { push } = usePage()
 
   /** The cards of one stack, the thrown ones included. Empty: there is no stack. */
@@ -78,7 +82,9 @@ export function useDeck(cityCode: () => string) {
     const result = await swipe(userId, verdict, before)
     allow(result)
     if (verdict === 'love' && result.linkId) {
-      void push('subPackages/match/match', { id: result.linkId, avatar, name })
+      const match = { id: result.linkId, avatar, name }
+      const isTold = isShown() && (await push('subPackages/match/match', match))
+      if (!isTold) toast(`${name}也喜欢了你`)
     } else if (isUsedUp.value) tellLimit()
   }
 
