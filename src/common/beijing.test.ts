@@ -1,5 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { dayAhead, dayjs, dayText, fromLocalDate, timeText, today, toLocalDate } from './beijing'
+import { computed } from 'vue'
+import { followClock } from '@/host/clock'
+import {
+  beginDay,
+  dayAhead,
+  dayjs,
+  dayText,
+  fromLocalDate,
+  timeText,
+  today,
+  toLocalDate,
+} from './beijing'
 
 const zone = process.env.TZ
 beforeEach(() => void vi.useFakeTimers({ now: Date.parse('2026-03-08T01:30:00+08:00') }))
@@ -49,4 +60,15 @@ it.each(zones)('reads, reckons and writes Beijing’s time in %s', (here) => {
   // Every day of the year comes back from a control, also one that has no midnight there.
   for (let day = '2026-01-01'; day < '2027'; day = dayText(dayjs(day).add(1, 'day')))
     expect(fromLocalDate(toLocalDate(day))).toBe(day)
+})
+
+it('goes on with the day to which the phone’s clock is moved', () => {
+  vi.useRealTimers()
+  beginDay()
+  const shown = computed(today)
+  const tomorrow = dayAhead(1)
+  expect(shown.value).not.toBe(tomorrow)
+  followClock(new Headers({ 'X-Clock-Ahead': String(24 * 3_600_000) }))
+  expect(shown.value).toBe(tomorrow)
+  followClock(new Headers({ 'X-Clock-Ahead': '0' }))
 })

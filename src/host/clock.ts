@@ -14,9 +14,10 @@ const now = () => machine.now() + clockAhead.value
 export function followClock(headers: Headers) {
   const ahead = Number(headers.get('X-Clock-Ahead') ?? clockAhead.value)
   if (ahead === clockAhead.value) return
-  clockAhead.value = ahead
+  // First the clock, since whoever watches how far it is ahead reads it at once.
   globalThis.Date = new Proxy(machine, {
     construct: (_, given) => Reflect.construct(machine, given.length ? given : [now()]) as Date,
     get: (_, name) => (name === 'now' ? now : Reflect.get(machine, name)),
   })
+  clockAhead.value = ahead
 }
