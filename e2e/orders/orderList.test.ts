@@ -152,4 +152,8 @@ test('the older cancel page leads to the cancelled order', async ({ page, phone,
   await tap(page.getByRole('dialog'), '确认')
   await expect.poll(phone.stack).toEqual(['subPackages/order/doorDetail'])
   expect(order.stage).toBe('refunding')
+
+  // A link that names no order has nothing to load again.
+  await phone.follow('/subPackages/order/cancelOrder')
+  await expect(view.getByText('没有找到要取消的订单')).toBeVisible()
 })
