@@ -46,6 +46,19 @@ test('a run with a pause leads from GO to its summary, and leaves nothing runnin
   await slideToPause(view)
   await expect(page.getByText('60分钟后记录自动结束')).toBeVisible()
   await expect.poll(running).toMatchObject({ intervals: [], music: false, location: false })
+  // The map grows and shrinks around the user.
+  const offCentre = async () => {
+    const [map, pin] = await Promise.all(
+      [view.getByRole('application'), view.locator('.map-marker:has([src*=orientation])')].map(
+        (it) => it.boundingBox(),
+      ),
+    )
+    return Math.abs(map!.y + map!.height / 2 - pin!.y - pin!.height)
+  }
+  for (const resize of ['收起', '展开']) {
+    await tap(view, resize)
+    await expect.poll(offCentre).toBeLessThan(5)
+  }
   const [time, beforePause] = [await figure(view, '总计时间').innerText(), await travelled(page)]
   await play(page, { gait: 'walk' })
   await pass(40)
