@@ -75,8 +75,11 @@ test('a long press copies a text, and a tap doesn’t', async ({ page, phone, vi
 test('a chat whose other side didn’t load offers to try again', async ({ phone, view }) => {
   readAll()
   const { account: friend } = register('13900000002')
+  // A chat that failed tries again by itself as soon as there is a line.
+  await phone.open('/pages/message/message')
+  await expect(view.getByText(lin.name).first()).toBeVisible()
   control.next(userInfoData, { status: 502 })
-  await phone.open(chatWith({ id: friend.id, name: '阿木' }, '10'))
+  await phone.follow(chatWith({ id: friend.id, name: '阿木' }, '10'))
   await expect(view.getByRole('button', { name: '重新加载' })).toBeVisible()
 
   await say(view, '你好')
