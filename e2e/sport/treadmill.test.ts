@@ -1,13 +1,27 @@
+import type { Locator, Page } from '@playwright/test'
 import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
-import { control, expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
 const live = 'subPackages/sport/RealTreadmill'
+
+/** After 1000 steps of the day the treadmill begins, and no network hears of it. */
+async function startOffline({ page, phone, view }: { page: Page; phone: Phone; view: Locator }) {
+  const workout = await watchWorkout(page)
+  await phone.device({ steps: 1000 })
+  await phone.signIn()
+  await phone.open('/subPackages/sport/backwards?type=4')
+  await expect(view.getByRole('timer')).toBeVisible()
+  await play(page, { online: false })
+  await workout.pass(4)
+  await expect(view.getByText('滑动暂停')).toBeVisible()
+  return workout
+}
 
 test('a workout on the treadmill is made of steps, also over midnight', async ({
   page,
@@ -54,14 +68,7 @@ test('the time on the treadmill is right when the network is gone at the start a
   phone,
   view,
 }) => {
-  const { pass, connected } = await watchWorkout(page)
-  await phone.device({ steps: 1000 })
-  await phone.signIn()
-  await phone.open('/subPackages/sport/backwards?type=4')
-  await expect(view.getByRole('timer')).toBeVisible()
-  await play(page, { online: false })
-  await pass(4)
-  await expect(view.getByText('滑动暂停')).toBeVisible()
+  const { pass, connected } = await startOffline({ page, phone, view })
   await pass(60)
   await play(page, { online: true })
   await pass(10)
@@ -87,14 +94,7 @@ test('a workout on the treadmill of which no network heard is saved from the hom
   phone,
   view,
 }) => {
-  const { pass } = await watchWorkout(page)
-  await phone.device({ steps: 1000 })
-  await phone.signIn()
-  await phone.open('/subPackages/sport/backwards?type=4')
-  await expect(view.getByRole('timer')).toBeVisible()
-  await play(page, { online: false })
-  await pass(4)
-  await expect(view.getByText('滑动暂停')).toBeVisible()
+  const { pass } = await startOffline({ page, phone, view })
   await pass(40)
   await play(page, { steps: 1500 })
   await pass(60)

@@ -58,10 +58,10 @@ it('leads to the row that was tapped last, whichever reply comes first', async (
   vi.useFakeTimers()
   const [asked, open]: [string[], string[]] = [[], []]
   const tap = useRowTap(
-    async (row: { id: string; ms: number }, isLatest) => {
+    async (row: { id: string; ms: number }, { isAwaited }) => {
       asked.push(row.id)
       await new Promise((resolve) => setTimeout(resolve, row.ms))
-      if (isLatest()) open.push(row.id)
+      if (isAwaited()) open.push(row.id)
     },
     ({ id }) => id,
   )

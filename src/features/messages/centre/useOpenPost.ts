@@ -17,13 +17,13 @@ interface Mention {
 
 /** Opens the post that was liked or commented on. `reload`: a video turned out to be gone. */
 export function useOpenPost(reload: () => unknown) {
-  const { isInSight, push } = usePage()
+  const { push } = usePage()
 
-  async function openVideo({ id, msgId }: Mention, isLatest: () => boolean) {
+  async function openVideo({ id, msgId }: Mention, isAwaited: () => boolean) {
     removeStored('videolist')
     try {
       const post = await diaryDetail({ params: { id } })
-      if (!post || !isLatest() || !isInSight()) return
+      if (!post || !isAwaited()) return
       setStored('videolist', [post])
       setStored('videoindex', '')
       await push('subPackages/community/videoLook', { id, type: 0, current: 0, source: 3, msgId })
@@ -36,10 +36,10 @@ export function useOpenPost(reload: () => unknown) {
   }
 
   return useRowTap(
-    (mention: Mention, isLatest) => {
+    (mention: Mention, { isAwaited }) => {
       const { id, category, msgId } = mention
       return category === 1
-        ? openVideo(mention, isLatest)
+        ? openVideo(mention, isAwaited)
         : push('subPackages/community/trends_img', { id, msgId })
     },
     ({ msgId }) => msgId,

@@ -19,13 +19,13 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   /** The course for the order page above. */
   const info = shallowRef<Partial<CourseInfo>>({})
 
-  const getCourseDetail = useRowTap(async (message: ChatMessage, isLatest) => {
+  const getCourseDetail = useRowTap(async (message: ChatMessage, { isAwaited }) => {
     const order = missedOrderIn(message)
     if (!order) return
     const [courseId, coachId] = [String(order.courseId), String(order.coachId)]
     const params = { id: courseId, cityCode: getStored('cityCode'), coachId }
     const course = await courseDetail({ params }).then(answered)
-    if (!isLatest() || !isInSight()) return
+    if (!isAwaited()) return
     info.value = course
     const query = { coachName: sidesOf(message.extra).senderUser?.name, coachId, courseId }
     await (Number(order.type) === 7
