@@ -73,15 +73,18 @@ for (const [name, address] of [
 
 test('a course that did not arrive is not put up for payment', async ({ phone, view }) => {
   const { id: coachId, courses } = coachNamed('林知远')
-  control.next(courseDetail, { status: 500 })
   const query = `id=${courses[0].id}&coachId=${coachId}&courseType=1`
-  await phone.open(`/subPackages/course/courseDetail?${query}`)
-  await expect(view.getByText('重新加载')).toBeVisible()
-  await tap(view, '立即预约')
+  await phone.open(`/subPackages/coachOrUser/gymCreateOrder?${query}`)
   await expect(view.getByText('没有找到课程信息')).toBeVisible()
   await expect(view.getByText('立即支付')).toBeHidden()
   await tap(view, '重新选择课程')
-  await expect(view).toHaveAttribute('data-route', 'subPackages/course/courseDetail')
+  await expect(view).toHaveAttribute('data-route', 'pages/coach/index')
+
+  control.next(courseDetail, { status: 500 })
+  await phone.open(`/subPackages/course/courseDetail?${query}`)
+  await expect(view.getByText('立即预约')).toBeDisabled()
+  await tap(view, '重新加载')
+  await expect(view.getByText('立即预约')).toBeEnabled()
 })
 
 test('comments come page by page, and keep the anonymous unnamed', async ({ phone, view }) => {
