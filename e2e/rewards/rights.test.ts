@@ -59,16 +59,15 @@ for (const platform of ['android', 'ios'] as const) {
   })
 }
 
-test('a purchase that Apple does not finish leaves the page usable', async ({
+test('a purchase that the App Store does not finish leaves the page usable', async ({
   page,
   phone,
   view,
 }) => {
   await phone.device({ platform: 'ios', appStore: 'missing' })
   await phone.open('/subPackages/vips/index')
-  const ordered = page.waitForResponse(`**${vipOrder.path}`)
   await tap(view, '立即开通')
-  await ordered
+  await expect(page.getByText('App Store 暂不可用')).toBeVisible()
   await page.evaluate(() => (window.device.appStore = 'ask'))
   await page.clock.fastForward(1000)
   await tap(view, '立即开通')

@@ -45,7 +45,7 @@ const log = (step: string) => (failure?: Failure) => void console.info(step + fa
 
 /**
  * Buys a product in the App Store and runs `refresh` once the backend has accepted it. Send it
- * through `useSubmit`. It never rejects: the store speaks for itself.
+ * through `useSubmit`. It never rejects: the store speaks for itself, and the app where there is none.
  */
 export async function applePurchase(
   productIds: string[],
@@ -66,7 +66,8 @@ export async function applePurchase(
   const store = channels?.find(({ id }) => id === 'appleiap')
   const isPrepared = await store?.prepare(productIds).then(() => true, ignoreFailure)
   // Whoever has left the page meanwhile is not asked to pay.
-  if (!store || !isPrepared || page !== topPage()) return
+  if (page !== topPage()) return
+  if (!store || !isPrepared) return toast('App Store 暂不可用，请稍后重试')
   const purchase = await store
     .requestPayment({ productid: productId, optimize: true, ...buyer })
     .catch(onFailure(log('iap支付失败：')))
