@@ -35,6 +35,12 @@ export default {
       const phone = await newPhone({ motion })
       await phone.open()
       await phone.standing('pages/coach/index')
+      // At its second start the app, with the page's code, is on the phone.
+      await phone.page.waitForFunction(
+        () => navigator.serviceWorker.controller?.state === 'activated',
+      )
+      await phone.page.reload()
+      await phone.standing('pages/coach/index')
       await phone.page.waitForTimeout(3000)
       const first = await visit(phone)
       const times: number[] = []
@@ -83,10 +89,16 @@ async function visit({ page }: SlowPhone) {
   const time = await page.evaluate(async () => {
     const opened = performance.now()
     const frames = document.querySelectorAll('.page').length
+    const stands = new Promise<void>((resolve) => {
+      const watcher = new MutationObserver(() => {
+        if (document.querySelectorAll('.page').length === frames) return
+        watcher.disconnect()
+        resolve()
+      })
+      watcher.observe(document.body, { childList: true, subtree: true })
+    })
     window.device.openLink('sorvek://subPackages/order/orderPersonInfo')
-    while (document.querySelectorAll('.page').length === frames) {
-      await new Promise((resolve) => setTimeout(resolve))
-    }
+    await stands
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
     // A link waits 10 ms before it is followed.
     return performance.now() - opened - 10
