@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { userWith } from '../sandbox/world/account/accounts.ts'
-import { soon } from './network.ts'
+import { networkOf, soon } from './network.ts'
 import { openSample, take } from './openSample.ts'
 import { control, expect, test, type Phone } from './phone.ts'
 import { loadSends, type Send, type Sight } from './sends.ts'
@@ -39,14 +39,17 @@ for (const [name, send] of sends) {
         await route.fetch()
         await route.abort()
       })
-      await take(page, tap)
+      await take(page, tap, { settles: false })
+      // A toast doesn't wait for the second tap.
+      const isShown = shows && expectSight(view, shows)
+      await networkOf(page).settle()
       await expect.poll(() => lost, soon).toBe(1)
       // Whoever sees nothing happen taps again.
       if (!isRepeatable) {
         const again = take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)
         await Promise.race([again, page.waitForTimeout(1000)])
       }
-      if (shows) await expectSight(view, shows)
+      await isShown
       expect(Math.abs(kept(user) - held)).toBe(1)
     })
 

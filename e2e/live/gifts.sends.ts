@@ -11,6 +11,7 @@ const gift = {
     (view: Locator) => view.getByRole('button', { name: '礼物' }).click(),
   ],
   tap: '玫瑰',
+  isRepeatable: true,
   kept: ({ id }: { id: string }) => coinEntriesOf(id).length,
 }
 

@@ -10,7 +10,7 @@ export default {
   "following a class's coach": {
     at: 'subPackages/live/make/make',
     endpoint: follow,
-    tap: (view) => view.getByRole('button', { name: /关注/ }).click(),
+    tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => Number(isFollowing(id, coach().id)),
     shows: '已关注',
   },

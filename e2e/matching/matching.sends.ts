@@ -25,7 +25,12 @@ export default {
   'a like that is returned': {
     at: 'subPackages/match/likeMe',
     endpoint: pairSuperLike,
-    tap: (view) => view.getByRole('button', { name: '喜欢' }).first().click(),
+    tap: (view) =>
+      view
+        .getByRole('listitem')
+        .filter({ hasText: '阿哲在跑步' })
+        .getByRole('button', { name: '喜欢' })
+        .click(),
     kept: ({ id }) => pairsOf(id).length,
   },
   "partners' new target": {

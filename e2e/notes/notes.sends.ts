@@ -22,7 +22,7 @@ export default {
   'following a drift-note home': {
     at: 'subPackages/dd/myHome',
     endpoint: connectUser,
-    tap: (view) => view.getByRole('button', { name: /关注$/ }).click(),
+    tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => followedBy(id).length,
   },
   'a drift note that is thrown': {
@@ -41,5 +41,6 @@ export default {
     endpoint: takeMsg,
     tap: (view) => view.getByRole('button', { name: '捡一个' }).click(),
     kept: ({ id }) => pairsOf(id).length,
+    isRepeatable: true,
   },
 } satisfies Record<string, Send>
