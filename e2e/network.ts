@@ -9,7 +9,8 @@ export const loseReply = (page: Page, { path }: Pick<EndpointInfo, 'path'>) =>
     `**${path}*`,
     async (route) => {
       await route.fetch()
-      await route.abort()
+      // On a busy machine the app may have given it up meanwhile.
+      await route.abort().catch(() => undefined)
     },
     { times: 1 },
   )

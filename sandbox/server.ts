@@ -129,8 +129,11 @@ async function drawn(path: string) {
     const { isKnown } = await import('../artwork/index')
     return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
   }
-  // These were drawn before the journeys, and a painter takes seconds to start.
-  if (areSketched && [...postedClips(), ...liveClips()].includes(path)) {
+  // Light, or drawn before the journeys, and a painter takes seconds to start.
+  if (
+    areSketched &&
+    (path.endsWith('.json') || [...postedClips(), ...liveClips()].includes(path))
+  ) {
     const { draw } = await import('../artwork/index')
     return draw(smaller(path))
   }
@@ -232,6 +235,8 @@ export async function startSandbox({
 }): Promise<Sandbox> {
   areSketched = sketches
   isLongLived = longLived
+  // On a busy machine that takes seconds, in which pictures would hold up the app's code.
+  if (sketches) await import('../artwork/index')
   if (typeof app === 'string') {
     // A built file's name changes with its content, so the app's next start needn't ask again.
     // Of the others, such as the document, it asks each time whether they have changed.

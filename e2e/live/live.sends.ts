@@ -1,5 +1,5 @@
 import { allClasses } from '../../sandbox/world/live/classes.ts'
-import { isFollowing } from '../../sandbox/world/community/follows.ts'
+import { isFollowing, toggleFollow } from '../../sandbox/world/community/follows.ts'
 import { follow, makeLive } from '../../src/api/live.ts'
 import { from } from '../samples.ts'
 import type { Send } from '../sends.ts'
@@ -8,6 +8,10 @@ const coach = () => allClasses().find(({ status }) => status === 'upcoming')!.co
 
 export default {
   "following a class's coach": {
+    // Who teaches next depends on the hour.
+    given: ({ id }) => {
+      if (isFollowing(id, coach().id)) toggleFollow(id, coach().id)
+    },
     at: 'subPackages/live/make/make',
     endpoint: follow,
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
