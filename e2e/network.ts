@@ -3,17 +3,23 @@ import type { EndpointInfo } from '../src/api/endpoint.ts'
 
 export const soon = { intervals: [10, 20, 50], timeout: 30_000 }
 
-/** The backend does what it is next asked for, and the phone never hears of it. */
-export const loseReply = (page: Page, { path }: Pick<EndpointInfo, 'path'>) =>
-  page.route(
-    `**${path}*`,
-    async (route) => {
-      await route.fetch()
-      // On a busy machine the app may have given it up meanwhile.
-      await route.abort().catch(() => undefined)
-    },
-    { times: 1 },
-  )
+/**
+ * The backend does what it is next asked for, and the phone never hears of it. Answers how to count
+ * the times that it was asked. It stays routed: once no route is left, the browser sends on whatever
+ * another one still holds.
+ */
+export async function loseReply(
+  page: Page,
+  { method, path }: Pick<EndpointInfo, 'method' | 'path'>,
+) {
+  let asked = 0
+  await page.route(`**${path.split('?')[0]}*`, async (route) => {
+    if (route.request().method() !== method || asked++) return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
+  return () => asked
+}
 
 const watches = new WeakMap<Page, ReturnType<typeof watch>>()
 

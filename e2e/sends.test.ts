@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { userWith } from '../sandbox/world/account/accounts.ts'
-import { networkOf, soon } from './network.ts'
+import { loseReply, networkOf, soon } from './network.ts'
 import { openSample, take } from './openSample.ts'
 import { control, expect, test, type Phone } from './phone.ts'
 import { loadSends, type Send, type Sight } from './sends.ts'
@@ -33,17 +33,12 @@ for (const [name, send] of sends) {
     }) => {
       const user = await lead(page, phone, send)
       const held = kept(user)
-      let lost = 0
-      await page.route(`**${endpoint.path.split('?')[0]}*`, async (route) => {
-        if (route.request().method() !== endpoint.method || lost++) return route.continue()
-        await route.fetch()
-        await route.abort()
-      })
+      const lost = await loseReply(page, endpoint)
       await take(page, tap, { settles: false })
       // A toast doesn't wait for the second tap.
       const isShown = shows && expectSight(view, shows)
       await networkOf(page).settle()
-      await expect.poll(() => lost, soon).toBe(1)
+      await expect.poll(lost, soon).toBe(1)
       // Whoever sees nothing happen taps again.
       if (!isRepeatable) {
         const again = take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)

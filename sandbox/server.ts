@@ -124,18 +124,14 @@ let areSketched = false
 
 async function drawn(path: string) {
   if (!isShown(path)) return undefined
-  // What sounds or moves stays real; a clip is only drawn smaller.
-  if (areSketched && !/\.(mp3|mp4|json|svga)$/.test(path)) {
-    const { isKnown } = await import('../artwork/index')
-    return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
-  }
-  // Light, or drawn before the journeys, and a painter takes seconds to start.
-  if (
-    areSketched &&
-    (path.endsWith('.json') || [...postedClips(), ...liveClips()].includes(path))
-  ) {
-    const { draw } = await import('../artwork/index')
-    return draw(smaller(path))
+  if (areSketched) {
+    const { draw, isKnown } = await import('../artwork/index')
+    // What sounds or moves stays real; a clip is only drawn smaller.
+    if (!/\.(mp3|mp4|json|svga)$/.test(path))
+      return isKnown(path) ? { body: sketch, type: 'image/png' } : undefined
+    // Light, or drawn before the journeys, and a painter takes seconds to start.
+    if (path.endsWith('.json') || [...postedClips(), ...liveClips()].includes(path))
+      return draw(smaller(path))
   }
   const { order } = await import('../artwork/studio')
   return order(areSketched ? smaller(path) : path)
