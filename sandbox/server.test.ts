@@ -96,13 +96,14 @@ it('lets no other site frame its pages', async () => {
 })
 
 it('opens no socket for a page of another site', async () => {
-  const address = `${sandbox.url.replace('http', 'ws')}/${backendSocket}`
-  const [own, foreign] = [sandbox.url, 'https://example.com'].map(
-    (origin) => new WebSocket(address, { origin }),
-  )
-  await once(own, 'open')
-  await expect(once(foreign, 'open')).rejects.toThrow()
-  own.terminate()
+  async function open(origin: string) {
+    const address = `${sandbox.url.replace('http', 'ws')}/${backendSocket}`
+    const socket = new WebSocket(address, { origin })
+    await once(socket, 'open')
+    socket.terminate()
+  }
+  await open(sandbox.url)
+  await expect(open('https://example.com')).rejects.toThrow()
 })
 
 it.each([
