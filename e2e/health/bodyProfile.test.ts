@@ -38,7 +38,8 @@ test('height and weight are edited in place, and read the same everywhere', asyn
   control.next(personalDatau, { wait: 1500 })
   await edit(view, '体重', '66')
   await tap(view, '编辑')
-  await expect(view.getByLabel('身高', { exact: true })).toHaveValue('160')
+  // The page that is left has a tile of that name.
+  await expect(view.getByRole('textbox', { name: '身高' })).toHaveValue('160')
   await view.getByText('增肌').click()
   await tap(view, '保存')
   await expect(view.getByRole('definition').first()).toHaveText('增肌')
