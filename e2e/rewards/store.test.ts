@@ -8,9 +8,11 @@ import {
 } from '../../sandbox/world/account/addresses.ts'
 import { bookEnergy, energyOf } from '../../sandbox/world/rewards/energy.ts'
 import { goodsOf } from '../../sandbox/world/rewards/goods.ts'
+import { storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { addressFor } from '../../src/api/address.ts'
 import * as api from '../../src/api/energyStore.ts'
 import { doubleTap } from '../finger.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const store = 'subPackages/energyStore'
@@ -183,17 +185,74 @@ test('who goes back before there is an order pays for none, and later hears how 
   }
 })
 
-test('the settlement shows the address as it was changed from there', async ({ phone, view }) => {
+test('a parcel goes where the settlement says, also after a payment that failed', async ({
+  page,
+  phone,
+  view,
+}) => {
   const [home] = addressesOfType(demoUser.id, addressFor.parcels)
   await phone.signIn()
   await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
   await tap(view, '送至')
   await view.getByText('苏小满').click()
   await startExchange(view)
+  await page.route(`**${api.ensurePayApi.path}`, (route) => route.abort(), { times: 1 })
+  await tap(view, '确认兑换')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+
   await tap(view, '苏小满')
+  await expect(view.getByRole('button', { name: '添加地址' })).toBeVisible()
   saveAddress(demoUser.id, { ...home, realName: '苏立冬' })
   await phone.back()
   await expect(view.getByText('苏立冬')).toBeVisible()
+  await tap(view, '确认兑换')
+  await expect(view).toContainText('兑换成功')
+  expect(storeOrdersOf(demoUser.id)[0].address.realName).toBe('苏立冬')
+})
+
+test('an exchange costs once while nobody knows how its payment ended', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const goods = `/${store}/productDetail?id=${goodsOf('bottle').id}`
+  const before = energyOf(demoUser.id)
+  let isDead = true
+  await page.route(`**${api.getOrderDetailApi.path}*`, (route) =>
+    isDead ? route.abort() : route.fallback(),
+  )
+  const asked = await loseReply(page, api.ensurePayApi)
+  await phone.signIn()
+  await phone.open(goods)
+  await startExchange(view)
+  await tap(view, '确认兑换')
+  await expect(page.getByText('正在确认结果')).toBeVisible()
+
+  // Whoever starts the app anew hears of it before spending more.
+  await page.reload()
+  isDead = false
+  await phone.follow(goods)
+  await startExchange(view)
+  await expect(page.getByText('上一次兑换已成功')).toBeVisible()
+  await page.getByRole('button', { name: '继续兑换' }).click()
+  expect(before - energyOf(demoUser.id)).toBe(1280)
+  expect(asked()).toBe(1)
+})
+
+test('who goes back and tries again pays for the same order', async ({ page, phone, view }) => {
+  const before = energyOf(demoUser.id)
+  await page.route(`**${api.getOrderDetailApi.path}*`, (route) => route.abort(), { times: 4 })
+  await loseReply(page, api.ensurePayApi)
+  await phone.signIn()
+  await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
+  await startExchange(view)
+  await tap(view, '确认兑换')
+  await expect(page.getByText('正在确认结果')).toBeVisible()
+  await phone.back()
+  await startExchange(view)
+  await tap(view, '确认兑换')
+  await expect(view).toContainText('兑换成功已支付1280能量')
+  expect(before - energyOf(demoUser.id)).toBe(1280)
 })
 
 test('a parcel that cannot be asked for is no parcel without news', async ({

@@ -1,0 +1,50 @@
+/**
+ * An exchange is paid once. While nobody knows how a payment ended, its order outlives the page and
+ * the app: whoever tries the same again pays for that one.
+ */
+import { ensurePayApi, getOrderDetailApi } from '@/api/energyStore'
+import { answered, ignoreFailure, isRefusal } from '@/host/failure'
+import { getStored, removeStored, setStored, type Stored } from '@/host/storage'
+
+type Placed = Stored['exchangeToPay']
+
+const lastPlaced = () => getStored('exchangeToPay') || undefined
+
+function forget(orderNo: string) {
+  if (lastPlaced()?.orderNo === orderNo) removeStored('exchangeToPay')
+}
+
+/** The order's states from its payment on. */
+const paid = ['待发货', '待收货', '已完成']
+
+async function paymentOf(orderNo: string) {
+  const order = await getOrderDetailApi({ params: { orderNo } }).then(answered)
+  return paid.includes(order.orderStatusDesc) && { successPay: true, payIntegral: order.totalPrice }
+}
+
+/** The order that the same wish has already made. */
+export function placedFor(wish: string) {
+  const last = lastPlaced()
+  return last?.wish === wish ? last : undefined
+}
+
+export async function pay(placed: Placed) {
+  const { orderNo } = placed
+  setStored('exchangeToPay', placed)
+  try {
+    const result = await ensurePayApi({ orderNo }, { whatBecame: () => paymentOf(orderNo) })
+    forget(orderNo)
+    return result
+  } catch (error) {
+    if (isRefusal(error)) forget(orderNo)
+    throw error
+  }
+}
+
+/** Whether the last exchange was paid for and the user hasn't heard of it. Answers so once. */
+export async function wasPaidUnheard() {
+  const last = lastPlaced()
+  if (!last || !(await paymentOf(last.orderNo).catch(ignoreFailure))) return false
+  forget(last.orderNo)
+  return true
+}
