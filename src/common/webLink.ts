@@ -1,17 +1,22 @@
 import { shortKey } from '@/api/coupon'
-import { onFailure } from '@/host/failure'
+import { Failure, onFailure } from '@/host/failure'
 import { showLoading, toast } from '@/host/overlays'
 import { push, topPage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { screenSize, statusBarHeight } from '@/host/system'
+import { wait } from '@/host/wait'
 
 const topBarHeight = 44
+/** Ms that a tap on a banner may hold up the page. */
+const mostWait = 10_000
+const tooLate = () =>
+  wait(mostWait).then(() => Promise.reject(new Failure('noAnswer', 'Late: the key of an activity')))
 
 /** What a coupon activity learns of the user: nothing while nobody is signed in. */
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
   const endLoading = showLoading('', { after: 400 })
-  const key = await shortKey()
+  const key = await Promise.race([shortKey(), tooLate()])
     .catch(onFailure((failure) => failure?.kind === 'noAnswer' && toast('网络异常，请稍后重试')))
     .finally(endLoading)
   return key
