@@ -1,13 +1,13 @@
 // @vitest-environment happy-dom
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { get, post } from '@/api/endpoint'
+import { get, post, postOnce } from '@/api/endpoint'
 import { resetSession } from '@/common/resetSession'
 import { device } from '@/host/device'
 import { notices } from '@/host/overlays'
 import { relaunch } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, storedKeys } from '@/host/storage'
-import { configureRequests } from './request'
+import { configureRequests, lastChange } from './request'
 
 const open = vi.hoisted(() => ({ top: 'pages/mine/mine' }))
 vi.mock('@/host/pages', async (original) => ({
@@ -91,6 +91,15 @@ it('never takes an expired login for a change that was made', async () => {
   reply(401, { code: 401 })
   expect(await outcome(save())).toBe('rejected')
   expect(await outcome(change())).toBe('rejected')
+})
+
+it('knows of a change also when its reply was lost', async () => {
+  wire.mockRejectedValue(new TypeError('Failed to fetch'))
+  const before = lastChange()
+  await vi.advanceTimersByTimeAsync(1)
+  const spend = postOnce('/qen-user/thing/spend')
+  expect(await outcome(spend({}, { whatBecame: async () => 'done' }))).toEqual({ resolved: 'done' })
+  expect(lastChange()).toBeGreaterThan(before)
 })
 
 it.each([

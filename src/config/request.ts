@@ -49,32 +49,34 @@ export function configureRequests(hooks: Hooks = {}) {
     cityCode: getStored('cityCode'),
   }
 
-  setClient(
-    sendOnce(async (call) => {
-      const { method, path, params, body = {}, header, custom } = call
-      const login = getStored('token')
-      const reply = await request({
-        method,
-        url: addressOf(path),
-        params,
-        data: body,
-        header: {
-          ...defaults,
-          ...header,
-          ...fixedHeaders(),
-          ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),
-        },
-      }).catch((failure) => {
-        console.error(`${method} ${path}: no reply`)
-        throw failure
-      })
-      const isOk = reply.statusCode >= 200 && reply.statusCode < 300
-      if (!isOk) return failed(reply, call, login, hooks)
-      const data = payload(reply, call)
-      if (call.writes) changedAt = performance.now()
-      return data
-    }),
-  )
+  const send = sendOnce(async (call) => {
+    const { method, path, params, body = {}, header, custom } = call
+    const login = getStored('token')
+    const reply = await request({
+      method,
+      url: addressOf(path),
+      params,
+      data: body,
+      header: {
+        ...defaults,
+        ...header,
+        ...fixedHeaders(),
+        ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),
+      },
+    }).catch((failure) => {
+      console.error(`${method} ${path}: no reply`)
+      throw failure
+    })
+    const isOk = reply.statusCode >= 200 && reply.statusCode < 300
+    if (!isOk) return failed(reply, call, login, hooks)
+    return payload(reply, call)
+  })
+  setClient(async (call) => {
+    const answer = await send(call)
+    // Also where the reply was lost, and the records tell that it was done.
+    if (call.writes) changedAt = performance.now()
+    return answer
+  })
 }
 
 /** The envelope's payload, or the refusal that the user has read. */
