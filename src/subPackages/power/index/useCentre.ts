@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import { getActiveCurrent, getPowerCenter, signIn, type EnergyCenter } from '@/api/energy'
 import { today as currentDay } from '@/common/beijing'
 import { userId } from '@/common/profile'
@@ -14,8 +14,8 @@ const todayIn = (centre?: EnergyCenter) =>
 /** The user's day. A sign-in outlives the page, which may be left and opened again meanwhile. */
 const ofToday = () => `${userId()} ${currentDay()}`
 const underWay = new Set<string>()
-/** The sign-in on which the user is still to be congratulated, once. */
-const news = ref('')
+/** The sign-ins on which their users are still to be congratulated, once. */
+const news = shallowReactive(new Set<string>())
 
 /** The centre's figures, asked for at every show, which also signs the user in for the day. */
 export function useCentre() {
@@ -27,8 +27,8 @@ export function useCentre() {
   } = useReply(() => getActiveCurrent())
   const today = computed(() => todayIn(centre.value))
   const showSignIn = computed({
-    get: () => news.value === ofToday() && today.value !== undefined,
-    set: () => (news.value = ''),
+    get: () => news.has(ofToday()) && today.value !== undefined,
+    set: () => void news.delete(ofToday()),
   })
 
   const { submit: signInForToday } = useSubmit(async () => {
@@ -38,7 +38,7 @@ export function useCentre() {
     const isSigned = async () => todayIn(await getPowerCenter().then(answered))?.isSign
     try {
       await signIn(user, { params: user, whatBecame: async () => (await isSigned()) === true })
-      news.value = day
+      news.add(day)
     } catch (error) {
       return ignoreFailure(error)
     } finally {
