@@ -3,7 +3,9 @@ import { endByItself, leavePaused } from '../../sandbox/control/sport/openWorkou
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { personalData, personalDatau } from '../../src/api/mine.ts'
 import { getGauldFalcon } from '../../src/api/sport.ts'
+import { treadmill } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
+import { figure, play, slideToPause } from './workouts.ts'
 
 const startPage = '/subPackages/sport/cityRun'
 
@@ -97,3 +99,24 @@ for (const { open, projectType, hasEnded, tab, opens } of [
     expect(await next()).toBe(`subPackages/sport/${opens}`)
   })
 }
+
+test('after a workout that was gone on with, GO begins a new one, also without a network', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ projectType: treadmill.projectType, km: 1 })
+  await phone.signIn()
+  await phone.open(startPage)
+  await view.getByRole('tab', { name: '跑步机' }).click()
+  await tap(view, 'GO')
+  await expect(figure(view, '总计时间')).toHaveText(/^00:06:/)
+  await slideToPause(view)
+  await tap(view, '结束')
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+
+  await play(page, { online: false })
+  await phone.back()
+  await tap(view, 'GO')
+  await expect(view.getByRole('timer')).toBeVisible()
+})

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
-import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
+import { openWorkoutOf, secondsOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
@@ -114,6 +114,69 @@ test('a workout on the treadmill of which no network heard is saved from the hom
   expect(Math.abs(workoutsOf(demoUser.id)[0].seconds - 100)).toBeLessThan(10)
 })
 
+test('a workout on the treadmill outlives the app, also one of which no network heard', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await startOffline({ page, phone, view })
+  await pass(20)
+  await play(page, { steps: 1500 })
+  await pass(100)
+  await page.goto('about:blank')
+  control.advance(3_600_000)
+  await phone.open('/pages/index/index')
+  await play(page, { online: true })
+  const goOn = view.getByRole('dialog').filter({ hasText: '继续运动吗' })
+  await expect(goOn).toBeVisible()
+  expect(openWorkoutOf(demoUser.id)).toMatchObject({ stage: 'paused', steps: 500 })
+
+  // Nor does a network hear at first that it goes on, and pauses again.
+  await play(page, { online: false })
+  await tap(goOn, '确定')
+  await pass(60)
+  await slideToPause(view)
+  await pass(300)
+  await play(page, { online: true })
+  await expect(figure(view, '总计时间')).toHaveText(/^00:0(2:5|3:0)/)
+  await expect.poll(() => openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  expect(Math.abs(secondsOf(openWorkoutOf(demoUser.id)!) - 180)).toBeLessThan(15)
+})
+
+test('a pause on the treadmill holds on a line that fell silent, and while the backend is busy', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass, connected } = await watchWorkout(page)
+  let isSilent = false
+  await page.routeWebSocket(/bv\/websocket/, (socket) => {
+    const backend = socket.connectToServer()
+    const wasSilent = isSilent
+    socket.onMessage((frame) => (isSilent && !wasSilent) || backend.send(frame))
+  })
+  await phone.device({ steps: 1000 })
+  await phone.signIn()
+  await phone.open(`/${live}`)
+  await connected()
+  await pass(20)
+  isSilent = true
+  await play(page, { steps: 1500 })
+  await page.clock.fastForward(100_000)
+  control.advance(100_000)
+  control.next(addMotionstate, { refuse: '服务繁忙' })
+  await slideToPause(view)
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await pass(10)
+  await expect.poll(() => openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  await pass(300)
+  await tap(view, '结束')
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+  const [{ seconds, steps }] = workoutsOf(demoUser.id)
+  expect(Math.abs(seconds - 120)).toBeLessThan(20)
+  expect(steps).toBe(500)
+})
+
 for (const [why, endpoint, mishap, leadsTo] of [
   ['the reply to its finish is lost', getEndfinish, 'lost', /endInfo$/],
   ['its finish stays without an answer', getEndfinish, 'silent', /^pages\//],
@@ -121,7 +184,7 @@ for (const [why, endpoint, mishap, leadsTo] of [
 ] as const) {
   test(`a treadmill workout can be left when ${why}`, async ({ page, phone, view }) => {
     const { pass, connected } = await watchWorkout(page)
-    if (mishap === 'refused') control.next(endpoint, { refuse: '服务繁忙' })
+    if (mishap === 'refused') control.next(endpoint, { refuse: '账号异常' })
     else
       await page.route(`**${endpoint.path}*`, async (route) => {
         if (mishap === 'silent') return

@@ -189,13 +189,15 @@ export function forgetGathered() {
 /** The page of the treadmill that still means to tell all by itself. */
 let onTreadmill: number | undefined
 
-/** Without changes there is nothing left to be told. */
 export function keepTreadmill(treadmill: Untold) {
-  const { begunAt, changes } = treadmill
+  const { begunAt } = treadmill
   onTreadmill = begunAt
   const others = untold().filter((one) => one.begunAt !== begunAt)
-  store(changes.length ? [...others, { begunAt, points: [], treadmill }] : others)
+  store([...others, { begunAt, points: [], treadmill }])
 }
+
+/** There is nothing left to be told of it. */
+export const forgetTreadmill = drop
 
 /** The page has closed. */
 export function leaveTreadmill() {

@@ -29,13 +29,14 @@ export interface Untold {
   begins?: Start
   /** The start was sent, and may have arrived. */
   isTried?: boolean
+  /** The last one at least. */
   changes: Change[]
 }
 
 const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
   projectType === treadmill.projectType && autoFinishFlag !== 1
 
-export const askState = () => getGauldFalcon().then(answered)
+const askState = () => getGauldFalcon().then(answered)
 
 /** It ends any other workout that is open. */
 export async function startOnTreadmill(start: Start, before: SportTrackState) {
@@ -85,12 +86,12 @@ export async function tellChange({ status, at, sumStep }: Change, begunAt: numbe
 export async function tellUntold(untold: Untold, keep: (left?: Untold) => void) {
   const { begunAt, begins, isTried, changes } = untold
   const [next, ...later] = changes
-  const state = next && (await askState())
-  if (begins && state && !(isTried && runs(state))) {
+  const state = await askState()
+  if (begins && !(isTried && runs(state))) {
     keep({ ...untold, isTried: true })
     await startOnTreadmill(begins, state)
-  } else if (!state || !runs(state)) return keep()
+  } else if (!runs(state)) return keep()
   keep({ begunAt, changes })
   await tellChange(next, begunAt)
-  keep({ begunAt, changes: later })
+  keep(later.length ? { begunAt, changes: later } : undefined)
 }

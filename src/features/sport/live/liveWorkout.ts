@@ -9,7 +9,7 @@ import {
   isIgnoringBatteryOptimizations,
   keepScreenOn,
 } from '@/host/background'
-import { answered, Failure, ignoreFailure, isRefusal } from '@/host/failure'
+import { answered, asksForPatience, Failure, ignoreFailure, isRefusal } from '@/host/failure'
 import {
   disableBackgroundLocation,
   enableBackgroundLocation,
@@ -89,7 +89,8 @@ export function liveWorkout(plan: Plan) {
         try {
           return await tell()
         } catch (error) {
-          const isUnheard = error instanceof Failure && error.kind === 'noAnswer'
+          const isUnheard =
+            error instanceof Failure && (error.kind === 'noAnswer' || asksForPatience(error))
           if (isFirst || !isUnheard) tellFailure(error)
           if (!isUnheard) return
           await new Promise<void>((resolve) => page.pageTimer(retryAfter, resolve))

@@ -3,6 +3,7 @@ import { backendSocket, type SportFrames, type SportLiveStats } from '@/api/trac
 import { usePage } from '@/host/pages'
 import { openSocket, type Socket } from '@/host/socket'
 import { queryStepCounter } from '@/host/stepCounter'
+import { wait } from '@/host/wait'
 import { StepAccount } from './stepAccount'
 
 type Frame = {
@@ -36,18 +37,30 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
 
   /** In a pause the steps don't count, whatever becomes of the line. */
   let rests = false
-  /** The sum that the backend has heard. */
+  /** The sum that was sent last, and the one that the backend has heard. */
+  let sent = 0
   let told = 0
+  /** Reports since its last answer. */
+  let unanswered = 0
 
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
-  /** Answers whether there was a line. What is told next happened at `startTime`. */
-  function send(times: Partial<Pick<StepAccount, 'startTime' | 'endTime'>> = {}) {
+  /** Answers whether there was a line. */
+  function send(times: Partial<Pick<StepAccount, 'endTime'>> = {}) {
     const { numberOfStepsIos, dataDifference, startTime, endTime } = steps
     const isSent = socket?.send(
       report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times }),
     )
-    if (isSent) told = numberOfStepsIos
+    if (isSent) {
+      sent = numberOfStepsIos
+      unanswered++
+    }
     return Boolean(isSent)
+  }
+
+  /** A line that was cut without a goodbye takes every report, and none arrives. */
+  function openAnew() {
+    unanswered = 0
+    socket?.drop()
   }
 
   function keepReading() {
@@ -57,7 +70,10 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     rests = false
     keepReading()
     stopSending?.()
-    stopSending = pageInterval(reportEvery, () => send())
+    stopSending = pageInterval(reportEvery, () => {
+      if (unanswered > 2) openAnew()
+      else send()
+    })
   }
   function stop() {
     rests = true
@@ -76,7 +92,11 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
         if (rests) send()
         else start()
       },
-      received: (frame) => void (lists.value = statsIn(frame) ?? lists.value),
+      received(frame) {
+        lists.value = statsIn(frame) ?? lists.value
+        told = sent
+        unanswered = 0
+      },
     })
   }
   function close() {
@@ -91,13 +111,23 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     send()
   }
 
-  /** The steps belong to the record, which doesn't wait for them for long. */
-  async function deliver() {
-    for (let tries = 0; told < steps.numberOfStepsIos && tries < 10; tries++) {
-      send()
-      if (told < steps.numberOfStepsIos) await new Promise((resolve) => setTimeout(resolve, 300))
+  /** Reports at once, and answers whether the backend has heard it. A dead line isn't awaited for long. */
+  async function beHeard() {
+    for (let isSecond = false; !isClosed; isSecond = true) {
+      let isSent = false
+      for (let left = 25; left; left--) {
+        isSent ||= send()
+        await wait(100)
+        if (isSent && !unanswered) return true
+      }
+      if (isSecond) break
+      openAnew()
     }
+    return false
   }
 
-  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver, send }
+  /** The steps belong to the record, which doesn't wait for them for long. */
+  const deliver = async () => told >= steps.numberOfStepsIos || beHeard()
+
+  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver, beHeard }
 }

@@ -6,14 +6,14 @@ import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
-import { keepTreadmill, leaveTreadmill } from '@/features/sport/trackService'
 import {
-  askState,
-  startOnTreadmill,
-  stepFrame,
-  tellChange,
-  type Change,
-} from '@/features/sport/treadmill'
+  askForOpen,
+  forgetTreadmill,
+  keepTreadmill,
+  leaveTreadmill,
+} from '@/features/sport/trackService'
+import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
+import { answered } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
 import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -21,9 +21,11 @@ import { usePage } from '@/host/pages'
 import { stopStepCounter } from '@/host/stepCounter'
 import { useStore } from '@/store'
 
+const readEvery = 9000
+
 /** A workout of which only the steps are known. They count during a pause too. */
 export function useTreadmillWorkout() {
-  const { pageTimer } = usePage()
+  const { pageInterval, pageTimer } = usePage()
   /** Whatever the store holds: the treadmill, unless the workout was taken up from elsewhere. */
   const chosen = sportIn(useStore().movementType)
   let isResumed = false
@@ -31,7 +33,7 @@ export function useTreadmillWorkout() {
   let hasBegun = false
   let isTried = false
   const startedAt = Date.now()
-  const isLate = () => Date.now() - startedAt > 15_000
+  const isLate = (at = startedAt) => Date.now() - at > 15_000
 
   const workout = liveWorkout({
     sport: () => treadmill,
@@ -42,10 +44,10 @@ export function useTreadmillWorkout() {
       stopStepCounter()
       leaveTreadmill()
     },
-    readEvery: 9000,
+    readEvery,
     reportEvery: 10_000,
     report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) =>
-      stepFrame({ sumStep, step, startTime, endTime }),
+      stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime }),
   })
   const { clock, reports, music } = workout
 
@@ -55,21 +57,34 @@ export function useTreadmillWorkout() {
     return { ...piece, projectType, projectTypeParent, sportType: 1 as const }
   }
 
+  const now = (status: Change['status']): Change => ({
+    ...{ status, at: Date.now() },
+    sumStep: reports.steps.numberOfStepsIos,
+  })
+
   let untold: Change[] = []
-  /** On the phone, in case the page ends before the backend has heard of it. */
+  /** On the phone, in case the page ends before the backend has heard of it: then it paused here. */
   function keep(changes = untold) {
     if (workout.isOver()) return
     untold = changes
     const begins = hasBegun || isResumed ? undefined : startBody()
-    keepTreadmill({ begunAt: startedAt, begins, isTried, changes })
+    keepTreadmill({ begunAt: startedAt, begins, isTried, changes: [...changes, now(0)] })
   }
   const told = (change: Change) => keep(untold.filter((one) => one !== change))
+  const forget = () => forgetTreadmill(startedAt)
 
   const tellStatus = (status: 0 | 1) => addMotionstate({ status, userId: userId() })
 
-  /** A report goes first and says when it was, since that may be long ago. */
+  /** The backend's time is the record's, once it has heard of every change. */
+  const hearTime = async (since: number) => {
+    if (isLate(since) && !untold.length) await workout.hearTime()
+  }
+
+  /** Reports say when the change was that is being told, since that may be long ago. */
+  let changedAt: number | undefined
+
   function change(status: 0 | 1) {
-    const it: Change = { status, at: Date.now(), sumStep: reports.steps.numberOfStepsIos }
+    const it = now(status)
     keep([...untold, it])
     workout.change(async () => {
       // The start was refused.
@@ -77,12 +92,12 @@ export function useTreadmillWorkout() {
         told(it)
         return status ? open() : undefined
       }
-      for (let tries = 0; tries < 5 && !workout.isOver() && !reports.send({ startTime: it.at });) {
-        if (isOnline.value) tries++
-        await new Promise<void>((resolve) => pageTimer(500, resolve))
-      }
-      await tellStatus(status)
+      changedAt = it.at
+      while (!(await reports.beHeard()) && !isOnline.value && !workout.isOver());
+      if (workout.isOver()) return
+      await tellStatus(status).finally(() => (changedAt = undefined))
       told(it)
+      await hearTime(it.at)
     })
     return it
   }
@@ -90,15 +105,12 @@ export function useTreadmillWorkout() {
   async function goOn() {
     if (!(await workout.findOpen())) return false
     if (!isLate()) await tellStatus(1)
-    else {
-      await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt)
-      await workout.hearTime()
-    }
+    else await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt)
     return true
   }
 
   async function startAnew() {
-    const before = await askState()
+    const before = await askForOpen().then(answered)
     if (workout.isOver()) return false
     isTried = true
     keep()
@@ -110,14 +122,16 @@ export function useTreadmillWorkout() {
     if (!(await (isResumed ? goOn() : startAnew()))) return
     hasBegun = true
     keep(untold.filter(({ at }) => at > startedAt))
+    if (isResumed) await hearTime(startedAt)
     void reports.read()
     pageTimer(1000, () => reports.connect(!isResumed && isLate() ? startedAt : undefined))
   }
 
   function begin(resumes: boolean) {
     isResumed = resumes
-    if (resumes) keep([{ status: 1, at: startedAt, sumStep: 0 }])
     music.getMusic()
+    keep(resumes ? [{ status: 1, at: startedAt, sumStep: 0 }] : [])
+    pageInterval(readEvery, () => keep())
     workout.change(open)
     void reports.read()
     reports.keepReading()
@@ -153,7 +167,7 @@ export function useTreadmillWorkout() {
     if (isOnline.value) await workout.settled()
     if (workout.isOver()) return undefined
     const id = await endWorkout(treadmill, isResumed ? 0 : startedAt)
-    keep([])
+    forget()
     return id
   }
 
@@ -165,7 +179,7 @@ export function useTreadmillWorkout() {
     if (!saves) {
       await ended.catch(tellFailure)
       // It was to leave no trace, so it needn't begin any more.
-      if (!hasBegun) keep([])
+      if (!hasBegun) forget()
       forgetMusic(treadmill.moveType)
       return workout.leave()
     }

@@ -60,6 +60,8 @@ export function useStart(shown: () => Sport) {
     if (!fix) return (showLocation.value = true)
     if (!grantedStepPermission()) return (showSportPermission.value = true)
     await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    // Whoever is back from there has ended it, which no network may be there to tell.
+    moveShow = treadmill = false
     if (!isIos() && (await checkStepPermission())) {
       initStep({ contentTitle: '计步器', contentText: '正在后台运行' })
     }
