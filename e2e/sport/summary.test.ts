@@ -112,17 +112,29 @@ test('a summary and a replay that did not arrive are asked for again', async ({ 
   await expect(view.locator('footer b')).not.toHaveText('0.00')
 })
 
-test('when the picture cannot be stored, the post goes on without', async ({ phone, view }) => {
-  await phone.signIn()
-  const { id, summary } = recorded()
-  await phone.open(summary)
-  control.next(getcredential, { status: 502 })
-  await tap(view, '分享我的户外跑记录')
-  await tap(view, '社区')
-  await tap(view, '发布')
-  await expect(view.getByAltText('运动轨迹')).toHaveCount(0)
-  await expect.poll(() => postsOf(id)).toMatchObject([{ map: undefined, cityName: '' }])
-})
+for (const happens of ['fails', 'gets no answer']) {
+  test(`when storing the picture ${happens}, the post goes on without`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    await page.clock.install()
+    await phone.signIn()
+    const { id, summary } = recorded()
+    await phone.open(summary)
+    await page.route(`**${getcredential.path}*`, (route) =>
+      happens === 'fails' ? route.abort() : undefined,
+    )
+    const asked = page.waitForRequest(`**${getcredential.path}*`)
+    await tap(view, '分享我的户外跑记录')
+    await tap(view, '社区')
+    await asked
+    await page.clock.runFor(10_000)
+    await tap(view, '发布')
+    await expect(view.getByAltText('运动轨迹')).toHaveCount(0)
+    await expect.poll(() => postsOf(id)).toMatchObject([{ map: undefined, cityName: '' }])
+  })
+}
 
 test('a minor shares to WeChat only', async ({ page, phone, view }) => {
   userWith().isAdolescentModel = 1
