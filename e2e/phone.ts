@@ -122,11 +122,10 @@ export const test = base.extend<
       follow: (link) => follow(page, link),
       swipe: (from, to) => swipe(page, from, to),
       back: () => page.evaluate(() => window.device.back()),
-      comeBack: () =>
-        page.evaluate(() => {
-          window.device.background()
-          window.device.foreground()
-        }),
+      comeBack: async () => {
+        await page.evaluate(() => window.device.background())
+        await page.evaluate(() => window.device.foreground())
+      },
     })
   },
 })

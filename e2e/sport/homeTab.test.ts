@@ -9,7 +9,12 @@ import { dietClick, indexPageClick } from '../../src/api/common.ts'
 import { getIndexDetails } from '../../src/api/home.ts'
 import { male } from '../../src/api/model.ts'
 import { locationSubmit } from '../../src/api/pairLink.ts'
-import { getEndfinish, getSportTotal, updateStepTotal } from '../../src/api/sport.ts'
+import {
+  getEndfinish,
+  getSportTotal,
+  updateSportTarget,
+  updateStepTotal,
+} from '../../src/api/sport.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { slideToPause } from './workouts.ts'
@@ -238,6 +243,17 @@ test('the dashboard explains why it wants to count steps, and then counts', asyn
   await expect(view.getByText('/8000步')).toBeVisible()
   // The figures came after the sheet was closed, and don't open it again.
   await expect.poll(() => phone.stored('todaySportStepShowLocation')).toBe(false)
+  await expect(view.getByRole('dialog')).toBeHidden()
+
+  // Nor does a save that arrives once its page has closed.
+  control.next(updateSportTarget, { wait: 1500 })
+  await tap(view, '目标设置')
+  await tap(view, '保存目标')
+  await phone.back()
+  await expect(view.getByRole('dialog')).toBeVisible()
+  await phone.back()
+  await page.waitForResponse(`**${updateSportTarget.path}`)
+  await page.waitForResponse(`**${getSportTotal.path}`)
   await expect(view.getByRole('dialog')).toBeHidden()
   await phone.comeBack()
   await tap(view, '继续')
