@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
-import { openWorkoutOf, secondsOf } from '../../sandbox/world/sport/openWorkout.ts'
+import { finish, openWorkoutOf, secondsOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
@@ -184,7 +184,7 @@ for (const [why, endpoint, mishap, leadsTo] of [
 ] as const) {
   test(`a treadmill workout can be left when ${why}`, async ({ page, phone, view }) => {
     const { pass, connected } = await watchWorkout(page)
-    if (mishap === 'refused') control.next(endpoint, { refuse: '账号异常' })
+    if (mishap === 'refused') control.next(endpoint, { refuse: '账号异常', times: 99 })
     else
       await page.route(`**${endpoint.path}*`, async (route) => {
         if (mishap === 'silent') return
@@ -205,21 +205,28 @@ for (const [why, endpoint, mishap, leadsTo] of [
   })
 }
 
-test('a finish that leaves no record opens no summary', async ({ page, phone, view }) => {
-  // Before the first frame the page knows only that the time is long enough.
-  await page.routeWebSocket(/bv\/websocket/, () => undefined)
-  leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
-  await phone.signIn()
-  await phone.open(`/${live}?run=Resume`)
-  await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
-  await slideToPause(view)
-  await tap(view, '结束')
-  await expect(
-    page.getByText('本次运动时间或距离过短，无法保存记录', { exact: true }),
-  ).toBeVisible()
-  await expect.poll(phone.stack).toEqual([expect.stringMatching(/^pages\//)])
-  expect(openWorkoutOf(demoUser.id)).toBeUndefined()
-})
+for (const whose of ['this', 'another']) {
+  test(`a finish by ${whose} phone that leaves no record opens no summary`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    // Before the first frame the page knows only that the time is long enough.
+    await page.routeWebSocket(/bv\/websocket/, () => undefined)
+    leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
+    await phone.signIn()
+    await phone.open(`/${live}?run=Resume`)
+    await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+    if (whose === 'another') finish(demoUser.id)
+    await slideToPause(view)
+    await tap(view, '结束')
+    await expect(
+      page.getByText('本次运动时间或距离过短，无法保存记录', { exact: true }),
+    ).toBeVisible()
+    await expect.poll(phone.stack).toEqual([expect.stringMatching(/^pages\//)])
+    expect(openWorkoutOf(demoUser.id)).toBeUndefined()
+  })
+}
 
 test('a summary whose code can’t be had yet follows by itself', async ({ page, phone, view }) => {
   leavePaused({ projectType: treadmill.projectType, km: 2, minutes: 20 })

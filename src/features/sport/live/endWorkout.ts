@@ -10,10 +10,13 @@ const tolerance = 600_000
 export const longestEnd = 15_000
 
 /** The record of a workout that has ended, if it was long enough to leave one. */
-async function recordOf({ projectTypeParent }: Sport, startedAt: number) {
+async function recordOf({ projectType, projectTypeParent }: Sport, startedAt: number) {
   const params = { projectTypeParent, current: 1, size: 1 }
   const [latest] = (await getrunRecor({ params }).then(answered)).records
-  return latest && dayjs(latest.createTime).valueOf() > startedAt - tolerance ? latest.id : null
+  const isIt =
+    latest?.projectType === projectType &&
+    dayjs(latest.createTime).valueOf() > startedAt - tolerance
+  return isIt ? latest.id : null
 }
 
 /**

@@ -13,7 +13,7 @@ import {
   leaveTreadmill,
 } from '@/features/sport/trackService'
 import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
-import { answered } from '@/host/failure'
+import { answered, asksForPatience, isRefusal } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
 import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -34,6 +34,8 @@ export function useTreadmillWorkout() {
   let isTried = false
   const startedAt = Date.now()
   const isLate = (at = startedAt) => Date.now() - at > 15_000
+  /** When the change was that is being told. Reports say so, since it may be long ago. */
+  let changedAt: number | undefined
 
   const workout = liveWorkout({
     sport: () => treadmill,
@@ -62,6 +64,7 @@ export function useTreadmillWorkout() {
     sumStep: reports.steps.numberOfStepsIos,
   })
 
+  /** The pauses and their ends of which the backend hasn't heard, the earliest first. */
   let untold: Change[] = []
   /** On the phone, in case the page ends before the backend has heard of it: then it paused here. */
   function keep(changes = untold) {
@@ -70,36 +73,13 @@ export function useTreadmillWorkout() {
     const begins = hasBegun || isResumed ? undefined : startBody()
     keepTreadmill({ begunAt: startedAt, begins, isTried, changes: [...changes, now(0)] })
   }
-  const told = (change: Change) => keep(untold.filter((one) => one !== change))
   const forget = () => forgetTreadmill(startedAt)
 
-  const tellStatus = (status: 0 | 1) => addMotionstate({ status, userId: userId() })
+  const tellStatus = (status: Change['status']) => addMotionstate({ status, userId: userId() })
 
   /** The backend's time is the record's, once it has heard of every change. */
   const hearTime = async (since: number) => {
     if (isLate(since) && !untold.length) await workout.hearTime()
-  }
-
-  /** Reports say when the change was that is being told, since that may be long ago. */
-  let changedAt: number | undefined
-
-  function change(status: 0 | 1) {
-    const it = now(status)
-    keep([...untold, it])
-    workout.change(async () => {
-      // The start was refused.
-      if (!hasBegun) {
-        told(it)
-        return status ? open() : undefined
-      }
-      changedAt = it.at
-      while (!(await reports.beHeard()) && !isOnline.value && !workout.isOver());
-      if (workout.isOver()) return
-      await tellStatus(status).finally(() => (changedAt = undefined))
-      told(it)
-      await hearTime(it.at)
-    })
-    return it
   }
 
   async function goOn() {
@@ -127,12 +107,41 @@ export function useTreadmillWorkout() {
     pageTimer(1000, () => reports.connect(!isResumed && isLate() ? startedAt : undefined))
   }
 
+  async function tellChanged(it: Change) {
+    changedAt = it.at
+    while (!(await reports.beHeard()) && !isOnline.value && !workout.isOver());
+    if (workout.isOver()) return
+    try {
+      await tellStatus(it.status)
+    } catch (error) {
+      // It isn't open any more, as the user has read: there is nothing left to change.
+      if (!isRefusal(error) || asksForPatience(error)) throw error
+    } finally {
+      changedAt = undefined
+    }
+    keep(untold.filter((one) => one !== it))
+    await hearTime(it.at)
+  }
+
+  /** A start that was refused is tried again with the next change, and at the end. */
+  async function tell() {
+    if (!hasBegun) await open()
+    while (hasBegun && untold.length && !workout.isOver()) await tellChanged(untold[0])
+  }
+
+  function change(status: Change['status']) {
+    const it = now(status)
+    keep([...untold, it])
+    workout.change(tell)
+    return it
+  }
+
   function begin(resumes: boolean) {
     isResumed = resumes
     music.getMusic()
     keep(resumes ? [{ status: 1, at: startedAt, sumStep: 0 }] : [])
     pageInterval(readEvery, () => keep())
-    workout.change(open)
+    workout.change(tell)
     void reports.read()
     reports.keepReading()
     void checkLocationPermission()
@@ -164,8 +173,9 @@ export function useTreadmillWorkout() {
   async function end() {
     await reports.deliver()
     // A pause that the backend hears of only later would count.
+    workout.change(tell)
     if (isOnline.value) await workout.settled()
-    if (workout.isOver()) return undefined
+    if (workout.isOver() || (isOnline.value && !hasBegun)) return undefined
     const id = await endWorkout(treadmill, isResumed ? 0 : startedAt)
     forget()
     return id
@@ -185,6 +195,9 @@ export function useTreadmillWorkout() {
     }
     try {
       const id = await ended
+      if (workout.isOver()) return
+      // Its start was refused. The phone tries once more, and the home tab offers it if that helps.
+      if (!hasBegun) return workout.leave()
       forgetMusic(treadmill.moveType)
       motionClick('motion_submit', chosen?.name)
       workout.showSummary(id)
