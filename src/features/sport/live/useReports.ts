@@ -37,9 +37,9 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
 
   /** In a pause the steps don't count, whatever becomes of the line. */
   let rests = false
-  /** The sum that was sent last, and the one that the backend has heard. */
-  let sent = 0
+  /** The sum that was told last, and the one that the backend has answered. */
   let told = 0
+  let heard = 0
   /** Reports since its last answer. */
   let unanswered = 0
 
@@ -50,10 +50,8 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     const isSent = socket?.send(
       report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times }),
     )
-    if (isSent) {
-      sent = numberOfStepsIos
-      unanswered++
-    }
+    if (isSent) told = numberOfStepsIos
+    if (isSent) unanswered++
     return Boolean(isSent)
   }
 
@@ -94,7 +92,7 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
       },
       received(frame) {
         lists.value = statsIn(frame) ?? lists.value
-        told = sent
+        heard = told
         unanswered = 0
       },
     })
@@ -127,7 +125,10 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
   }
 
   /** The steps belong to the record, which doesn't wait for them for long. */
-  const deliver = async () => told >= steps.numberOfStepsIos || beHeard()
+  const deliver = async () => heard >= steps.numberOfStepsIos || beHeard()
 
-  return { lists, steps, read, keepReading, start, stop, connect, close, catchUp, deliver, beHeard }
+  return {
+    ...{ lists, steps, read, keepReading, start, stop, connect, close },
+    ...{ send, catchUp, beHeard, deliver },
+  }
 }
