@@ -2,7 +2,7 @@ import type { Once } from '@/api/endpoint'
 import type { PageQuery } from '@/api/model'
 import { getList, type BookingMode } from '@/api/order'
 import { toPay, type PayKind } from '@/api/pay'
-import { noteRecords } from '@/common/records'
+import { findRecord, noteRecords } from '@/common/records'
 import { untilKnown } from '@/config/sendOnce'
 import { usePage } from '@/host/pages'
 
@@ -27,25 +27,40 @@ const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !
  * order twice. A lesson whose reply is lost is found among the orders to pay:
  *
  *     const { submit } = useSubmit(async () => {
- *       if (isComplete()) await createThenPay((once) => saveOrder(form.value, once), { type: courseKind.gym })
+ *       if (isComplete()) await createThenPay(form.value, saveOrder, { type: courseKind.gym })
  *     })
  */
 export function useCreateThenPay() {
   const { isInSight, leadOn, push, replace } = usePage()
 
-  return async (
-    create: (once: Once<string>) => Promise<string>,
+  /** The lesson that was ordered here last. Whoever is back unpaid and asks for the same pays that. */
+  let ordered = { wish: '', orderNumber: '' }
+  const isOrdered = async (wish: string) =>
+    wish === ordered.wish &&
+    !!(await findRecord(ordersToPay, ({ orderNumber }) => orderNumber === ordered.orderNumber))
+
+  async function orderLesson(create: (once: Once<string>) => Promise<string>, wish: string) {
+    if (await isOrdered(wish)) return ordered.orderNumber
+    const findNew = await noteRecords(ordersToPay, (order) => order.orderNumber)
+    // Whoever has left the page meanwhile orders nothing.
+    if (!isInSight()) return undefined
+    const orderNumber = await create({ whatBecame: async () => (await findNew())?.orderNumber })
+    ordered = { wish, orderNumber }
+    return orderNumber
+  }
+
+  return async <Wish>(
+    wish: Wish,
+    create: (wish: Wish, once: Once<string>) => Promise<string>,
     checkout: Checkout,
     { onTop = false } = {},
   ) => {
-    const findNew = isListed(checkout)
-      ? await noteRecords(ordersToPay, (order) => order.orderNumber)
-      : undefined
-    // Whoever has left the page meanwhile orders nothing, and is not taken elsewhere.
-    if (!isInSight()) return
-    const orderNumber = await create({ whatBecame: async () => (await findNew?.())?.orderNumber })
+    const order = (once: Once<string>) => create(wish, once)
+    const orderNumber = isListed(checkout)
+      ? await orderLesson(order, JSON.stringify(wish))
+      : await order({ whatBecame: async () => undefined })
     if (!orderNumber) return
-    // With the order there, another tap would make a second one: it must not fail here.
+    // The order is there: a dead line only delays its payment.
     const payInfo = await untilKnown(() => toPay({ orderNumber }))
     if (!payInfo || !isInSight()) return
     const query = { ...checkout, payInfo }

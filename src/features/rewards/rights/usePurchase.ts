@@ -36,7 +36,7 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
       const { iosProductId } = offer.value
       const wish = { rightsCode: code, price: price.value, originalPrice: price.value }
       const order = async () => (await vipOrder(wish)).orderNumber
-      if (!onIos) return createThenPay(order, { type: code })
+      if (!onIos) return createThenPay(wish, order, { type: code })
 
       if (!(await order()) || !isInSight()) return
       isWithApple.value = true
