@@ -1,11 +1,15 @@
-import { mobilePay, payOrderCheck } from '../../src/api/pay.ts'
+import { mobilePay, mobilePayOrder, payOrderCheck, toPay } from '../../src/api/pay.ts'
+import { courseKind } from '../../src/api/booking.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { courseNamed } from '../../sandbox/world/booking/courses.ts'
+import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { placeOrder } from '../../sandbox/world/orders/place.ts'
 import { billOf, confirmFree, issueBill, type Bill } from '../../sandbox/world/pay/payments.ts'
 import { now, timeText } from '../../sandbox/world/state.ts'
+import { lesson, order, ordering } from '../booking/order.samples.ts'
+import { openSample } from '../openSample.ts'
 import { control, expect, test } from '../phone.ts'
 
 /** Something that the user owes; answers its number. */
@@ -102,10 +106,14 @@ test('whatever the wallet reports or keeps to itself, there is one result or non
     expect(await phone.stack()).toEqual(atCheckout)
   }
 
+  // The user pays and comes back without a line: the money must not seem lost.
   await answer('silent')
   await pay.click()
   await expect(page.getByText('支付成功')).toBeVisible()
+  await page.route(`**${mobilePayOrder.path}*`, (route) => route.abort(), { times: 3 })
   await page.evaluate(() => window.device.foreground())
+  await expect(page.getByText('网络异常，正在确认结果')).toBeVisible()
+  await page.clock.runFor(5000)
   await expect(view.getByText('请提前5分钟进入教室')).toBeVisible()
   await page.clock.fastForward(2000)
   expect(await phone.stack()).toEqual(atReminder)
@@ -166,6 +174,30 @@ test('what is too late or refused is not paid, what is free needs no wallet', as
   await phone.follow(late)
   await pay.click()
   await expect(page.getByText('支付时间过期！')).toBeVisible()
+})
+
+test('whoever is back unpaid and asks for the same again pays the order that is there', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open()
+  const aPackage = lesson('林知远', '减脂塑形课包')
+  await openSample(page, [order, ordering(aPackage, courseKind.package)])
+  const before = ordersOf(demoUser.id).length
+  const pay = view.getByRole('button', { name: '立即支付' })
+  await view.getByRole('checkbox').last().click()
+  control.next(toPay, { refuse: '服务繁忙' })
+  await pay.click()
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  for (const times of [1, 2]) {
+    await page.clock.fastForward(1000)
+    await pay.click()
+    await expect(view.getByText('支付订单')).toBeVisible()
+    expect(ordersOf(demoUser.id), `${times}`).toHaveLength(before + 1)
+    await phone.back()
+    await page.getByRole('button', { name: '放弃支付' }).click()
+  }
 })
 
 test('each kind of payment leads on to its own page', async ({ page, phone, view }) => {
