@@ -54,7 +54,7 @@ test('a paid purchase waits for its buyer until the backend takes it', async ({
   await phone.open(coins)
   control.next(applePay, { refuse: '服务繁忙' })
   await tap(view, '立即充值')
-  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(page.getByText('已付款，稍后到账')).toBeVisible()
   await expect(balance).toHaveText('1100')
 
   await phone.comeBack()
@@ -65,7 +65,7 @@ test('a paid purchase waits for its buyer until the backend takes it', async ({
   expect(receipts.count).toBe(2)
 })
 
-test('who has paid without a line is told so, and the second tap charges nothing', async ({
+test('who has paid without a line is told so, charged no second time, and gets it by waiting', async ({
   page,
   phone,
   view,
@@ -75,7 +75,8 @@ test('who has paid without a line is told so, and the second tap charges nothing
   await phone.device({ platform: 'ios', appStore: 'pay' })
   await phone.open(coins)
   const toLater = page.getByText('已付款，稍后到账')
-  await page.route(`**${applePay.path}`, (route) => route.abort(), { times: 2 })
+  let isDead = true
+  await page.route(`**${applePay.path}`, (route) => (isDead ? route.abort() : route.fallback()))
   for (const times of [1, 2]) {
     await tap(view, '立即充值')
     await expect(toLater).toBeVisible()
@@ -83,8 +84,17 @@ test('who has paid without a line is told so, and the second tap charges nothing
     await expect(toLater).toBeHidden()
     expect(await sold(), `${times}`).toBe(1)
   }
-  await tap(view, '立即充值')
+  isDead = false
+  await page.clock.fastForward(60_000)
   await expect(page.getByText('之前的付款已到账')).toBeVisible()
   await expect(view.getByLabel('S币余额')).toHaveText('1142')
   expect(await sold()).toBe(1)
+
+  // What will never be accepted doesn't keep the user from buying.
+  control.next(applePay, { refuse: '支付凭证无效', times: 2 })
+  for (const times of [2, 3]) {
+    await tap(view, '立即充值')
+    await expect.poll(sold).toBe(times)
+    await page.clock.fastForward(5000)
+  }
 })

@@ -1,4 +1,5 @@
 import { applePay } from '@/api/wallet'
+import { keepTrying } from '@/common/keepTrying'
 import { storedUser, userId } from '@/common/profile'
 import {
   finishPurchase,
@@ -6,9 +7,11 @@ import {
   unfinishedPurchases,
   type StorePurchase,
 } from '@/host/appStore'
-import { ignoreFailure, isRefusal, onFailure, type Failure } from '@/host/failure'
+import { asksForPatience, ignoreFailure, isRefusal, onFailure, type Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { onShow, topPage } from '@/host/pages'
+import { getStored } from '@/host/storage'
+import { wait } from '@/host/wait'
 
 /** What became of a receipt. Until it is `taken` the store keeps the purchase. */
 type Outcome = 'taken' | 'refused' | 'unanswered'
@@ -27,7 +30,7 @@ function handIn(purchase: StorePurchase) {
       })
       .catch((error): Outcome => {
         ignoreFailure(error)
-        return isRefusal(error) ? 'refused' : 'unanswered'
+        return isRefusal(error) && !asksForPatience(error) ? 'refused' : 'unanswered'
       })
       .finally(() => onTheirWay.delete(transactionId))
   onTheirWay.set(transactionId, sending)
@@ -36,30 +39,54 @@ function handIn(purchase: StorePurchase) {
 
 const handInAll = () => Promise.all(unfinishedPurchases(userId()).map(handIn))
 
-/** Hands in what the user has paid for and not yet got. Answers whether anything was accepted. */
-export const handInPurchases = async () => (await handInAll()).includes('taken')
-
 const sayLater = () => toast('已付款，稍后到账')
+const sayArrived = () => toast('之前的付款已到账')
+
+/** By login: whoever waits for what was paid for waits for the same tries. */
+const tries = new Map<string, Promise<boolean | undefined>>()
+
+/**
+ * Hands in what the user has paid for and not yet got, until the backend has answered. Answers
+ * whether there was anything.
+ */
+export function handInPurchases() {
+  const login = getStored('token')
+  const trying =
+    tries.get(login) ??
+    keepTrying(async () => {
+      const outcomes = await handInAll()
+      if (outcomes.includes('taken')) sayArrived()
+      return outcomes.includes('unanswered') ? undefined : outcomes.length > 0
+    }, login).finally(() => tries.delete(login))
+  tries.set(login, trying)
+  return trying
+}
 
 const log = (step: string) => (failure?: Failure) => void console.info(step + failure?.message)
 
+/** Ms for which "稍后到账" is read before the next try. */
+const untilNextTry = 5000
+
 /**
- * Buys a product in the App Store and runs `refresh` once the backend has accepted it. Send it
- * through `useSubmit`. It never rejects: the store speaks for itself, and the app where there is none.
+ * Buys a product in the App Store and runs `refresh` once the backend has accepted it. `order` comes
+ * before the payment, and ends the purchase where it answers nothing. Send it through `useSubmit`:
+ * only `order` rejects, as the store speaks for itself, and the app where there is none.
  */
 export async function applePurchase(
   productIds: string[],
   productId: string,
   refresh: () => unknown,
+  order: () => Promise<unknown> = async () => true,
 ) {
   const page = topPage()
   // Whoever misses what was paid for taps again, and must not pay for it again.
   const earlier = await handInAll()
   if (earlier.includes('taken')) {
-    toast('之前的付款已到账')
+    sayArrived()
     return void (await refresh())
   }
   if (earlier.includes('unanswered')) return sayLater()
+  if (page !== topPage() || !(await order())) return
 
   const buyer = { username: storedUser().name ?? '', userId: userId() }
   const channels = await paymentChannels().catch(onFailure(log('获取iap支付通道失败：')))
@@ -74,13 +101,18 @@ export async function applePurchase(
   if (!purchase || buyer.userId !== userId()) return
   const outcome = await handIn(purchase)
   if (outcome === 'taken') await refresh()
-  if (outcome === 'unanswered') sayLater()
+  if (outcome !== 'unanswered') return
+  sayLater()
+  void wait(untilNextTry).then(() => catchUp(refresh))
+}
+
+async function catchUp(refresh: () => unknown) {
+  if (await handInPurchases()) await refresh()
 }
 
 /** `applePurchase` for a page, which also hands in at every show what an earlier try left over. */
 export function useApplePurchase(refresh: () => unknown) {
-  onShow(async () => {
-    if (await handInPurchases()) await refresh()
-  })
-  return (productIds: string[], productId: string) => applePurchase(productIds, productId, refresh)
+  onShow(() => catchUp(refresh))
+  return (productIds: string[], productId: string, order?: () => Promise<unknown>) =>
+    applePurchase(productIds, productId, refresh, order)
 }

@@ -16,7 +16,12 @@ vi.mock('virtual:pages', () => ({
 
 /** The store sells at once. */
 vi.mock('@/features/wallet/applePurchase', () => ({
-  useApplePurchase: (refresh: () => unknown) => async () => refresh(),
+  useApplePurchase:
+    (refresh: () => unknown) =>
+    async (_ids: string[], _id: string, order: () => Promise<unknown>) => {
+      await order()
+      return refresh()
+    },
 }))
 
 const replies: Record<string, unknown> = {

@@ -6,7 +6,6 @@ import { useSubmit } from '@/composables/useSubmit'
 import { useCreateThenPay } from '@/features/pay/useCreateThenPay'
 import { useApplePurchase } from '@/features/wallet/applePurchase'
 import { ignoreFailure } from '@/host/failure'
-import { usePage } from '@/host/pages'
 import { isIos } from '@/host/system'
 
 /**
@@ -22,7 +21,6 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
   /** For the overlay. */
   const isWithApple = ref(false)
 
-  const { isInSight } = usePage()
   const createThenPay = useCreateThenPay()
   const buyFromApple = useApplePurchase(() => {
     onBought?.()
@@ -38,9 +36,10 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
       const order = async () => (await vipOrder(wish)).orderNumber
       if (!onIos) return createThenPay(wish, order, { type: code })
 
-      if (!(await order()) || !isInSight()) return
       isWithApple.value = true
-      await buyFromApple([iosProductId], iosProductId).finally(() => (isWithApple.value = false))
+      await buyFromApple([iosProductId], iosProductId, order).finally(
+        () => (isWithApple.value = false),
+      )
     },
     { apart: 1000 },
   )
