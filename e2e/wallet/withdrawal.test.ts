@@ -119,3 +119,29 @@ test('money that comes in meanwhile does not hide a withdrawal whose reply is lo
   await expect(view.getByRole('listitem').first()).toContainText('提现30.00元审核中')
   expect(withdrawalsOf(demoUser.id)).toHaveLength(before + 1)
 })
+
+test('who goes back from a slow withdrawal and asks again is paid once, and told so', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open(`${wallet}/withdrawalIndex`)
+  await openSample(page, 'subPackages/mine/wallet/psw')
+  const before = withdrawalsOf(demoUser.id).length
+  const goOn = view.getByRole('button', { name: '提现', exact: true })
+  const confirm = async () => {
+    await view.getByLabel('密码').fill('246810')
+    await tap(view, '确认')
+  }
+  control.next(withdraw, { wait: 3000 })
+  await confirm()
+  await phone.back()
+  await goOn.click()
+  await view.getByPlaceholder('请输入提现金额').fill('30')
+  await goOn.click()
+  await confirm()
+  await expect(page.getByText('之前的提现已提交')).toBeVisible()
+  await expect(view.getByRole('listitem').first()).toContainText('提现30.00元审核中')
+  expect(withdrawalsOf(demoUser.id)).toHaveLength(before + 1)
+})
