@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { purchasesOf } from '../../sandbox/world/wallet/coins.ts'
 import { applePay } from '../../src/api/wallet.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -97,4 +99,26 @@ test('who has paid without a line is told so, charged no second time, and gets i
     await expect.poll(sold).toBe(times)
     await page.clock.fastForward(5000)
   }
+})
+
+test('who is signed out before the receipt arrives gets the coins with the next login', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const before = purchasesOf(demoUser.id).length
+  await phone.device({ platform: 'ios', appStore: 'pay' })
+  await phone.open(coins)
+  let isDead = true
+  await page.route(`**${applePay.path}`, (route) => (isDead ? route.abort() : route.fallback()))
+  await tap(view, '立即充值')
+  await expect(page.getByText('已付款，稍后到账')).toBeVisible()
+  await phone.follow('/subPackages/mine/setup/index')
+  await tap(view, '退出登录')
+  isDead = false
+  const carrierPage = page.getByRole('dialog', { name: '一键登录' })
+  await carrierPage.getByRole('button', { name: '一键登录' }).click()
+  await carrierPage.getByRole('button', { name: '同意', exact: true }).click()
+  await expect(page.getByText('之前的付款已到账')).toBeVisible()
+  expect(purchasesOf(demoUser.id)).toHaveLength(before + 1)
 })
