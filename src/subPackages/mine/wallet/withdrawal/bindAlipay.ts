@@ -2,12 +2,12 @@ import { account, authInfo, authToken, bindAccount, toSimpleAuth } from '@/api/w
 import { alipaySignIn } from '@/host/alipaySignIn'
 import { answered } from '@/host/failure'
 
-/** Asks Alipay whose account it is, and binds that. Answers false when the user gives up. */
+/** Asks Alipay whose account it is, and binds that, unless the user gives up. */
 export async function bindAlipay(isWanted: () => boolean) {
   const { appId, scope } = await toSimpleAuth({ type: 1 })
-  if (!isWanted()) return false
+  if (!isWanted()) return
   const { auth_code: code } = await alipaySignIn({ appId, scheme: 'sorvek', scope, init: 'init' })
-  if (!code) return false
+  if (!code) return
   const { accessToken } = await authToken({ code, type: 1 })
   const { userId, nickName } = await authInfo({ accessToken, type: 1 })
   const isBound = async () =>
@@ -16,5 +16,4 @@ export async function bindAlipay(isWanted: () => boolean) {
     { accountNo: userId, accountType: 1, nickName, realname: '' },
     { whatBecame: isBound },
   )
-  return true
 }
