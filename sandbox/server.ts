@@ -19,7 +19,7 @@ import { serveSockets } from './sockets'
 import { formIn, storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
-import { phones, wholeWorld } from './world/state'
+import { phones, seeded, wholeWorld } from './world/state'
 
 /** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
@@ -72,6 +72,16 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
+/** Answers to what must not happen twice, by who asked and the key that the call carries. */
+const given = seeded(() => new Map<string, Promise<unknown>>())
+
+/** A browser repeats a call by itself when its connection breaks: both get the same answer. */
+function answerOnce(key: string, handle: () => unknown) {
+  const answer = given().get(key) ?? (async () => handle())()
+  given().set(key, answer)
+  return answer
+}
+
 let isLongLived = false
 
 async function answerCall(context: Context) {
@@ -106,7 +116,9 @@ async function answerCall(context: Context) {
     return context.json({ code: 400, msg: '请求参数有误', success: false, malformed }, 400)
   }
   try {
-    const data = await found.handle(call)
+    const key = call.header('Idempotency-Key')
+    const handle = () => found.handle(call)
+    const data = await (key ? answerOnce(`${user?.id} ${method} ${path} ${key}`, handle) : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
   } catch (refusal) {

@@ -24,8 +24,10 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
   return async ({ whatBecame, ...call }: Call) => {
     if (!whatBecame) return send(call)
     const login = getStored('token')
+    // A browser repeats a call by itself when its connection breaks, and the backend knows it by this.
+    const header = { ...call.header, 'Idempotency-Key': Math.random() }
     try {
-      return await send(call)
+      return await send({ ...call, header })
     } catch (error) {
       if (!mayBeDone(error)) throw error
       const ask = () => untilKnown(whatBecame, login)
