@@ -1,6 +1,7 @@
 import { addControls, device, leavesPhone } from './device'
 import { Failure } from './failure'
 import { parseJson } from './json'
+import { toast } from './overlays'
 import { visitScreen } from './pageOverlay'
 import { isIos } from './system'
 import { askProvider } from './wallet/service'
@@ -74,7 +75,12 @@ const appleiap = {
     const answer = device.appStore === 'ask' ? await showSheet(product) : device.appStore
     if (answer === 'cancel') return undefined
     if (answer !== 'pay') throw new Failure('unavailable', 'requestPayment:fail declined')
-    const purchase = await askProvider<StorePurchase>('POST', 'apple/buy', { productId: productid })
+    const buying = askProvider<StorePurchase>('POST', 'apple/buy', { productId: productid })
+    // The store tells by itself why it sold nothing.
+    const purchase = await buying.catch((failure: Failure) => {
+      toast(failure.message)
+      throw failure
+    })
     keep([...kept(), { ...purchase, userId }])
     leavesPhone('appleiap', `¥${product.price}`)
     return purchase

@@ -28,7 +28,9 @@ interface Payment {
 const bills = seeded(() => new Map<string, Bill>())
 const payments = seeded(() => new Map<string, Payment>())
 /** Payments that wait in a wallet, by the secret that opens them there. */
-const inWallets = seeded(() => new Map<string, { bill: Bill; method: PayMethod }>())
+const inWallets = seeded(
+  () => new Map<string, { bill: Bill; method: PayMethod; isPaid?: boolean }>(),
+)
 
 /** With `payment` it was paid long ago. */
 export function issueBill(bill: Bill, payment?: Payment) {
@@ -83,7 +85,10 @@ export const billInWallet = (secret: string) => inWallets().get(secret)?.bill
 /** The user has paid in the wallet. False: the wallet gives the money back at once. */
 export function payInWallet(secret: string) {
   const opened = inWallets().get(secret)
+  // A wallet that missed the answer asks again.
+  if (opened?.isPaid) return true
   if (!opened || obstacleOf(opened.bill)) return false
   settle(opened.bill, opened.method)
+  opened.isPaid = true
   return true
 }
