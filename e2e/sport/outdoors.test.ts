@@ -217,7 +217,7 @@ test('a run whose network is gone at each step has the right time, distance and 
   const [way, taken] = start.map((from, it) => pause[it] - from + end[it] - resume[it])
   // A slow machine adds some seconds to the three minutes.
   expect(Math.floor(minutes / 2)).toBe(1)
-  expect(Math.abs(seconds - minutes * 60 - rest)).toBeLessThan(15)
+  expect(Math.abs(seconds - minutes * 60 - rest)).toBeLessThan(5)
   expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.03)
   expect(Math.abs(steps - taken)).toBeLessThan(40)
 })

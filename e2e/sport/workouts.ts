@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { openSockets } from '../../sandbox/control/sport/openWorkout.ts'
 import type { Device } from '../../src/host/device.ts'
+import { now } from '../../sandbox/world/state.ts'
 import { drag } from '../finger.ts'
 import { control, expect } from '../phone.ts'
 
@@ -51,12 +52,12 @@ export async function watchWorkout(page: Page) {
     }
   })
 
-  /** Lets time go by for the phone and for the world. */
+  /** Lets time go by for the phone, and as much for the world, which also goes on meanwhile. */
   async function pass(seconds: number) {
     for (let rest = seconds; rest > 0; rest -= 10) {
-      const ms = Math.min(rest, 10) * 1000
-      control.advance(ms)
+      const [ms, from] = [Math.min(rest, 10) * 1000, now()]
       await page.clock.runFor(ms)
+      control.advance(Math.max(from + ms - now(), 0))
     }
   }
 

@@ -29,8 +29,11 @@ export const addTerminal = post<{ sid: string; name: string }, { tid: string }>(
 
 export const addTrack = post<Omit<TrackIds, 'trid'>, { trid: string }>('/qen-track/v1/track/add')
 
-/** Oldest first. What has arrived before is passed over, so a call may be repeated. */
-export const uploadPoints = post<TrackIds & { points: GatheredPoint[] }, void>(
+/**
+ * Oldest first. What has arrived before is passed over, so a call may be repeated. `sentAt`, also by
+ * the phone's clock, tells how far that is off.
+ */
+export const uploadPoints = post<TrackIds & { points: GatheredPoint[]; sentAt?: number }, void>(
   '/qen-track/v1/point/upload',
 )
 

@@ -73,7 +73,8 @@ export const isRefusal = (error: unknown, code?: number): error is Failure =>
   (code === undefined || error.code === code)
 
 /** Some refusals only ask for patience, as "服务繁忙" does. */
-export const asksForPatience = ({ message }: Failure) => /繁忙|频繁|稍后|重试/.test(message)
+export const asksForPatience = ({ message }: Pick<Failure, 'message'>) =>
+  /繁忙|频繁|稍后|重试/.test(message)
 
 /** For a read that the next step can't do without: `await getOrder({ params }).then(answered)`. */
 export function answered<Reply>(reply: Reply | false): Reply {

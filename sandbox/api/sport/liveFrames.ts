@@ -7,6 +7,7 @@ import {
   effortSoFar,
   noteReading,
   openWorkoutOf,
+  stepsOf,
   type OpenWorkout,
 } from '../../world/sport/openWorkout'
 import { tidOf } from '../../world/sport/trackService'
@@ -17,7 +18,7 @@ function statsOf(workout: OpenWorkout): SportLiveStats {
   const average = km ? speed : undefined
   return {
     distance: km,
-    avgSpeed: workout.projectType === hike.projectType ? workout.steps : average,
+    avgSpeed: workout.projectType === hike.projectType ? stepsOf(workout) : average,
     expendHeat: kcal,
     autoFinishFlag: workout.stage === 'endedByItself' ? 1 : 0,
   }

@@ -60,4 +60,6 @@ answer(service.addTerminal, ({ user, body }) => ({
 
 answer(service.addTrack, ({ user, body }) => ({ trid: tracks.newTrack(user.id, body) }))
 
-answer(service.uploadPoints, ({ user, body }) => tracks.addPoints(user.id, body, body.points))
+answer(service.uploadPoints, ({ user, body }) =>
+  tracks.addPoints(user.id, body, body.points, body.sentAt),
+)

@@ -64,10 +64,10 @@ it('counts no more steps on a treadmill than its time allows', () => {
   const workout = open.start(userId, treadmill.projectType)
   advance(minute)
   connect().send('runningMachine', { userId, sumStep: 160 })
-  expect(workout.steps).toBe(160)
+  expect(open.stepsOf(workout)).toBe(160)
   const { send } = connect()
   for (let frame = 0; frame < 100; frame++) send('runningMachine', { userId, sumStep: 999_999 })
-  expect(workout.steps).toBeLessThan(500)
+  expect(open.stepsOf(workout)).toBeLessThan(500)
   expect(workout.stepLog.length).toBeLessThan(10)
 })
 

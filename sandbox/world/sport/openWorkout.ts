@@ -1,12 +1,11 @@
 /** A user's one open workout: none → running ⇄ paused → finished, by the user or by itself. */
 import type { ProjectType, WorkoutMusic } from '../../../src/api/sport'
 import { sportOf } from '../../../src/api/sports'
-import type { GatheredPoint } from '../../../src/api/track'
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
 import { later, now, seeded } from '../state'
 import type { Effort, TrackPoint } from './figures'
-import { ownTrack, serviceId, tidOf } from './trackService'
+import { ownTrack, serviceId, tidOf, type Track } from './trackService'
 import { keepWorkout } from './workouts'
 
 export const longestPause = 60 * 60_000
@@ -14,7 +13,7 @@ export const longestPause = 60 * 60_000
 /** What lies between two pauses: the points of a track from the one at `from` on. */
 interface Stretch {
   trid: string
-  points: GatheredPoint[]
+  track: Track
   from: number
   /** How many there were at the pause. */
   end?: number
@@ -62,35 +61,44 @@ function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = now()) {
   Object.assign(workout, { ran, since: at, stage })
 }
 
-/** A phone's clock may be off by so many ms, and its points on their way for as long. */
+/** How old a start may be of which a phone tells only now. */
+const longestUntold = 7 * 86_400_000
+/** A phone's clock may be off by so many ms, and its reports on their way for as long. */
 const lateness = 15_000
 
-/** A phone without a network tells of a start or a pause later: its points say when it was. */
-function timeOf(at = Infinity, earliest = now() - 86_400_000) {
-  return at >= earliest && now() - at > lateness ? at : now()
+/** A phone without a network tells of a change later: what it recorded says when that was. */
+function timeOf(at = Infinity, earliest = now() - longestUntold) {
+  return at < earliest - lateness ? now() : Math.min(Math.max(at, earliest), now())
 }
 
 function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
-  return stretches.flatMap(({ trid, points, from }, pauseFlag) => {
+  return stretches.flatMap(({ trid, track, from }, pauseFlag) => {
     const end = stretches.slice(pauseFlag + 1).find((next) => next.trid === trid)?.from
-    return points.slice(from, end).map((point) => ({ ...point, pauseFlag }))
+    return track.points.slice(from, end).map((point) => ({ ...point, pauseFlag }))
   })
 }
 
 /** The points so far, with one `pauseFlag` a track. */
 export const pointsSoFar = ({ stretches }: OpenWorkout) =>
-  [...new Set(stretches.map(({ points }) => points))].flatMap((points, pauseFlag) =>
+  [...new Set(stretches.map(({ track }) => track))].flatMap(({ points }, pauseFlag) =>
     points.map(({ latitude, longitude }) => ({ latitude, longitude, pauseFlag })),
   )
 
+/** Nobody takes more. */
+const stepsASecond = 6
+
+/** The time of the steps may still have to be told. */
+export const stepsOf = (workout: OpenWorkout) =>
+  Math.min(workout.steps, (secondsOf(workout) + lateness / 1000) * stepsASecond)
+
 export function effortSoFar(workout: OpenWorkout): Effort {
-  const { userId, projectType, steps, stepLog } = workout
+  const { userId, projectType, stepLog } = workout
   const { weight, height } = accountById(userId) ?? {}
   const [seconds, track] = [secondsOf(workout), trackOf(workout)]
   return {
     projectType,
     seconds,
-    steps,
+    steps: stepsOf(workout),
     stepLog,
     track,
     weight: Number(weight),
@@ -100,12 +108,16 @@ export function effortSoFar(workout: OpenWorkout): Effort {
 
 /** A workout that is opened again goes on in the track in which it was paused. */
 function stretchIn(userId: string, trid = '', before: Stretch[] = []): Stretch {
-  const points = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
+  const track = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
   const known = before.findLast((stretch) => stretch.trid === trid)
-  return { trid, points, from: known ? (known.end ?? points.length) : 0 }
+  return { trid, track, from: known ? (known.end ?? track.points.length) : 0 }
 }
 
-const firstOf = ({ points, from }: Stretch) => points.at(from)
+/** When the phone recorded the first point of a stretch (0) or the last (-1), by the backend's clock. */
+function timeIn({ track: { points, behind }, from }: Stretch, which: 0 | -1) {
+  const point = points.slice(from).at(which)
+  return point && point.at + (Math.abs(behind) > lateness ? behind : 0)
+}
 
 /** Ends the one that is open, if there is one. */
 export function start(
@@ -117,7 +129,7 @@ export function start(
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
   const [way] = stretches
-  const startedAt = way ? timeOf(firstOf(way)?.at) : now()
+  const startedAt = way ? timeOf(timeIn(way, 0)) : now()
   const workout: OpenWorkout = {
     ...{ userId, projectType, stretches, music, listeners: new Set() },
     ...{ stage: 'running', startedAt, since: startedAt, ran: 0 },
@@ -127,52 +139,53 @@ export function start(
   return workout
 }
 
+/** When the phone was last on it, where that isn't just now. */
+function lastSign({ stretches, readAt = 0, since }: OpenWorkout) {
+  const stretch = stretches.at(-1)
+  if (stretch) return timeIn(stretch, -1)
+  return readAt > since && now() - readAt > lateness ? readAt : undefined
+}
+
 export function pause(userId: string) {
   const workout = underWay(userId)
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
-  if (stretch) stretch.end = stretch.points.length
-  enter(
-    workout,
-    'paused',
-    timeOf(stretch ? stretch.points.at(-1)?.at : workout.readAt, workout.since),
-  )
+  if (stretch) stretch.end = stretch.track.points.length
+  enter(workout, 'paused', timeOf(lastSign(workout), workout.since))
   workout.callOffEnd = later(longestPause, () => endByItself(userId))
 }
 
 export function resume(userId: string, trid?: string) {
   const workout = underWay(userId)
-  const { stretches, stage, projectType } = workout
-  const goesOnUnbroken = stage === 'running' && trid === stretches.at(-1)?.trid
+  const { stretches, projectType } = workout
   if (!sportOf(projectType).isOutdoors)
-    return enter(workout, 'running', timeOf(workout.readAt, workout.since))
-  if (goesOnUnbroken) return enter(workout, 'running')
+    return enter(workout, 'running', timeOf(lastSign(workout), workout.since))
+  // The app was ended on the way, and nobody has been on it since.
+  if (now() - (lastSign(workout) ?? now()) > longestPause) pause(userId)
+  const goesOnUnbroken = workout.stage === 'running' && trid === stretches.at(-1)?.trid
+  if (goesOnUnbroken) return
   const stretch = stretchIn(userId, trid, stretches)
   stretches.push(stretch)
-  enter(workout, 'running', timeOf(firstOf(stretch)?.at, workout.since))
+  enter(workout, 'running', timeOf(timeIn(stretch, 0), workout.since))
 }
 
 /** `before`: the reading before it. The first may be older than the news of the workout, which began then. */
 export function noteReading(workout: OpenWorkout, at: number, before = at) {
   const isFirst = workout.readAt === undefined && workout.ran === 0
-  if (isFirst && timeOf(before) === before) workout.startedAt = workout.since = before
+  const isLate = now() - before > lateness && timeOf(before) === before
+  if (isFirst && isLate) workout.startedAt = workout.since = before
   workout.readAt = at
 }
-
-/** Nobody takes more. */
-const stepsASecond = 6
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */
 export function countSteps(workout: OpenWorkout, sumStep: number) {
   if (workout.stage === 'endedByItself') return
-  const more = sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
-  const most = (secondsOf(workout) + lateness / 1000) * stepsASecond
-  workout.steps = Math.min(workout.steps + more, Math.max(most, workout.steps))
+  workout.steps += sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
   workout.sumStep = sumStep
   // One entry a second: anybody may report, however often.
   const second = secondsOf(workout)
   if (workout.stepLog.at(-1)?.second === second) workout.stepLog.pop()
-  workout.stepLog.push({ second, steps: workout.steps })
+  workout.stepLog.push({ second, steps: stepsOf(workout) })
 }
 
 function record(workout: OpenWorkout) {
@@ -181,9 +194,13 @@ function record(workout: OpenWorkout) {
   return keepWorkout({ ...effortSoFar(workout), userId, startedAt, finishedAt })
 }
 
-/** Answers its record; one that was too short leaves none. */
+/**
+ * Answers its record; one that was too short leaves none. Who ends it without a pause has left its
+ * page before: it lasted as long as the phone recorded it.
+ */
 export function finish(userId: string) {
   const workout = underWay(userId)
+  pause(userId)
   workout.callOffEnd?.()
   open().delete(userId)
   return record(workout)

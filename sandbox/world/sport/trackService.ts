@@ -3,15 +3,22 @@ import { randomUUID } from 'node:crypto'
 import type { GatheredPoint, TrackIds } from '../../../src/api/track'
 import { refuse } from '../../answer'
 import { distance } from '../shell/regions'
-import { newId, seeded } from '../state'
+import { newId, now, seeded } from '../state'
 
 /** The app's number at the service. */
 export const serviceId = '1008625'
 
+export interface Track {
+  /** By the phone's clock. */
+  points: GatheredPoint[]
+  /** Ms by which that is behind, as far as can be told: they were also on their way. */
+  behind: number
+}
+
 interface Terminal {
   /** Stands in for a login on the socket, so it can't be guessed. */
   tid: string
-  tracks: Map<string, GatheredPoint[]>
+  tracks: Map<string, Track>
 }
 
 const terminals = seeded(() => new Map<string, Terminal>())
@@ -30,7 +37,7 @@ function ownTerminal(userId: string, { sid, tid }: Partial<TrackIds>) {
 
 export function newTrack(userId: string, ids: Omit<TrackIds, 'trid'>) {
   const trid = newId()
-  ownTerminal(userId, ids).tracks.set(trid, [])
+  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: Infinity })
   return trid
 }
 
@@ -50,12 +57,13 @@ function isReached(track: GatheredPoint[], point: GatheredPoint) {
   return point.at - first.at <= longestTrack && distance(last, point) <= fastest * seconds + slack
 }
 
-export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[]) {
+export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt = now()) {
   const track = ownTrack(userId, ids)
+  track.behind = Math.min(track.behind, now() - sentAt)
   for (const { latitude, longitude, altitude, at } of points) {
     const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
-    const isNew = at > (track.at(-1)?.at ?? -1)
-    if (isOnEarth && isNew && isReached(track, point)) track.push(point)
+    const isNew = at > (track.points.at(-1)?.at ?? -1)
+    if (isOnEarth && isNew && isReached(track.points, point)) track.points.push(point)
   }
 }

@@ -14,13 +14,8 @@ import { takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf, secondsOf } from '../../../sandbox/world/sport/openWorkout'
-import {
-  keepTreadmill,
-  leaveTreadmill,
-  sendGathered,
-  startGather,
-  stopGather,
-} from './trackService'
+import { startGather, stopGather } from './gather'
+import { keepTreadmill, leaveTreadmill, sendGathered } from './trackService'
 import type { Change } from './treadmill'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -130,7 +125,6 @@ it.each([
     // The first try to tell of a pause fails halfway.
     control.next(addMotionstate, { status: 500 })
     leaveTreadmill()
-    await expect(sendGathered()).rejects.toThrow()
     await sendGathered()
     expect(workout()).toMatchObject({ projectType, stage: 'paused', steps: before + steps })
     expect(Math.round(secondsOf(workout()) / 60)).toBe(minutes)

@@ -1,8 +1,7 @@
 /**
- * The phone's end of an outdoor workout. It gathers fixes, uploads them, and tells the backend when
- * the workout starts, pauses and goes on. What it can't tell yet it keeps in order, also over the
- * end of the app; the points, which go first, say when it was. A page of the treadmill leaves here
- * what it couldn't tell.
+ * What the backend has to hear of an outdoor workout: its way, its steps, and when it starts, pauses
+ * and goes on. What can't be told yet is kept in order, also over the end of the app; the points,
+ * which go first, say when it was. A page of the treadmill leaves here what it couldn't tell.
  */
 import { watch } from 'vue'
 import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackStart } from '@/api/sport'
@@ -10,17 +9,25 @@ import * as service from '@/api/track'
 import type { GatheredPoint, TrackIds } from '@/api/track'
 import { userId } from '@/common/profile'
 import { directRequest } from '@/config/request'
-import { answered, Failure, failureOf, ignoreFailure, isRefusal, onFailure } from '@/host/failure'
-import { metresBetween } from '@/host/geometry'
-import { isPrecise, watchFixes, type Fix } from '@/host/liveLocation'
+import {
+  answered,
+  asksForPatience,
+  Failure,
+  ignoreFailure,
+  isRefusal,
+  onFailure,
+} from '@/host/failure'
 import { isOnline } from '@/host/network'
 import { getStored, removeStored, setStored } from '@/host/storage'
-import { tellUntold, type Untold } from './treadmill'
+import { wait } from '@/host/wait'
+import { report, tellUntold, type Untold } from './treadmill'
 
 declare module '@/host/storage' {
   interface Stored {
     /** What the backend doesn't know yet, the earliest first. */
     unsentPoints: Stretch[]
+    /** The steps of the outdoor workout that is open, so far. */
+    workoutSteps: number
   }
 }
 
@@ -35,11 +42,14 @@ interface Stretch extends Partial<TrackIds> {
   /** The start was sent, and may have arrived. */
   isTried?: true
   /** Still to be told: that it is over. */
-  pauses?: true
+  pauses?: boolean
+  /** The workout's steps so far. The page tells them itself while it is open. */
+  sumStep?: number
   treadmill?: Untold
 }
 
-const [gatherEvery, uploadEvery] = [1000, 5000]
+/** Ms between two tries. */
+const retryAfter = 5000
 const mostInABatch = 500
 
 /** A new track of the user's terminal, which is made at the first need. */
@@ -73,9 +83,11 @@ const drop = (begunAt?: number) => store(untold().filter((one) => one.begunAt !=
 
 async function upload(batch: TrackIds & { points: GatheredPoint[] }) {
   const { path } = service.uploadPoints
-  const { statusCode, data } = await directRequest('POST', path, { data: batch })
+  const data = { ...batch, sentAt: Date.now() }
+  const { statusCode, data: reply } = await directRequest('POST', path, { data })
   // A refusal is final too: kept, that batch would hold up all later ones.
-  if (statusCode >= 500 || !data?.code) throw new Failure('noAnswer', path)
+  const isFinal = statusCode < 500 && reply?.code && !asksForPatience({ message: reply.msg ?? '' })
+  if (!isFinal) throw new Failure('noAnswer', path)
 }
 
 const runsIn = async (trid: string) => (await getGauldFalcon().then(answered)).trid === trid
@@ -89,101 +101,125 @@ async function tellBegin({ begunAt, begins, isTried }: Stretch, ids: TrackIds) {
   await addTrajectory({ ...begins, ...ids }, { whatBecame })
 }
 
-/** Those whose points can't be uploaded just now: what comes later isn't held up by them. */
-const stuck = new Map<number | undefined, Failure>()
+/** Since when the page that is open tells its steps itself. */
+let pageSince: number | undefined
 
-/** Answers false when there is nothing more to tell yet. */
+const hasSteps = ({ begunAt = 0, sumStep }: Stretch) =>
+  Boolean(sumStep) && !(pageSince !== undefined && begunAt >= pageSince)
+
+/** Those whose points can't be uploaded just now: what else there is to tell isn't held up by them. */
+const stuck = new Set<number | undefined>()
+
+/**
+ * Tells one thing. The points go first, since they say when the rest was. Answers false when there
+ * is nothing more to tell yet.
+ */
 async function tellNext(stretch: Stretch): Promise<boolean> {
-  const { begunAt, sid, tid, trid, begins, pauses, treadmill } = stretch
+  const { begunAt, sid, tid, trid, begins, pauses, sumStep, treadmill } = stretch
+  const isLive = live !== undefined && begunAt === live.begunAt
+  const points = stuck.has(begunAt) ? [] : stretch.points.slice(0, mostInABatch)
   if (treadmill) {
     if (begunAt === onTreadmill) return false
     await tellUntold(treadmill, (left) =>
       left ? change(stretch, () => ({ treadmill: left })) : drop(begunAt),
     )
-    return true
-  }
-  const isLive = live !== undefined && begunAt === live.begunAt
-  if (isLive && live?.waits) return false
-  if (!sid || !tid || !trid) {
+  } else if (isLive && live?.waits) {
+    return false
+  } else if (!sid || !tid || !trid) {
     const track = await openTrack()
     change(stretch, () => track)
-    return true
-  }
-  const ids = { sid, tid, trid }
-  const points = stretch.points.slice(0, mostInABatch)
-  if (points.length) {
-    const send = () => upload({ ...ids, points })
-    // Where the line is back meanwhile, they still come before the pause and say when it was.
-    await send()
-      .catch(onFailure(send))
-      .then(
-        () => change(stretch, (now) => ({ points: now.points.slice(points.length) })),
-        (error) => stuck.set(begunAt, failureOf(error)),
-      )
-    if (!stuck.has(begunAt) && stretch.points.length > points.length) return true
-  }
-  if (begins) {
-    await tellBegin(stretch, ids)
+  } else if (points.length) {
+    await upload({ sid, tid, trid, points })
+    change(stretch, (now) => ({ points: now.points.slice(points.length) }))
+  } else if (begins) {
+    await tellBegin(stretch, { sid, tid, trid })
     change(stretch, () => ({ begins: undefined }))
-    waiting.get(begunAt)?.(ids)
-  }
-  if (pauses) {
+    waiting.get(begunAt)?.({ sid, tid, trid })
+  } else if (hasSteps(stretch)) {
+    const steps = { sumStep: sumStep!, step: 0 }
+    await report({ type: 'reportStep', data: { sid, tid, trid, userId: userId(), ...steps } })
+    change(stretch, () => ({ sumStep: undefined }))
+  } else if (pauses) {
     await addMotionstate({ status: 0, trid, userId: userId() })
     change(stretch, () => ({ pauses: undefined }))
+  } else if (isLive) {
+    return false
+  } else {
+    drop(begunAt)
   }
-  if (stuck.has(begunAt)) return true
-  const now = untold().find((one) => one.begunAt === begunAt)
-  if (now?.points.length || now?.pauses) return true
-  if (isLive && live?.begunAt === begunAt) return false
-  waiting.delete(begunAt)
-  drop(begunAt)
   return true
 }
 
+const mostTries = 5
+/** Uploads that have failed one after the other. */
+let failures = 0
+
 async function tellAll() {
   stuck.clear()
-  const next = () => untold().find(({ begunAt }) => !stuck.has(begunAt))
-  for (let first = next(); first; first = next()) {
+  const isDue = (stretch: Stretch) =>
+    !stuck.has(stretch.begunAt) || stretch.begins || stretch.pauses || hasSteps(stretch)
+  for (let next = untold().find(isDue); next; next = untold().find(isDue)) {
+    const { begunAt, trid, points } = next
+    const isUpload = Boolean(trid && points.length) && !stuck.has(begunAt)
     try {
-      if (!(await tellNext(first))) break
+      if (!(await tellNext(next))) return
+      if (isUpload) failures = 0
     } catch (error) {
-      if (!isRefusal(error)) throw error
-      // The user has read why. What was refused would hold up all that comes later.
-      const { begunAt } = first
-      drop(begunAt)
-      waiting.get(begunAt)?.(undefined)
+      if (isRefusal(error) && !asksForPatience(error)) {
+        // The user has read why. What was refused would hold up all that comes later.
+        drop(begunAt)
+        waiting.get(begunAt)?.(undefined)
+      } else if (isUpload && isOnline.value && ++failures >= mostTries) {
+        stuck.add(begunAt)
+      } else throw error
     }
   }
-  const [failure] = stuck.values()
-  if (failure) throw failure
 }
 
 let telling: Promise<void> | undefined
 let retry: ReturnType<typeof setTimeout>
 
-/** Settles when the backend knows all; fails without a network. It comes before a finish. */
-export const sendGathered = () => (telling ??= tellAll().finally(() => (telling = undefined)))
+const tell = () => (telling ??= tellAll().finally(() => (telling = undefined)))
+
+/**
+ * Comes before a finish: settles when the backend knows of every start and pause, and of the way
+ * unless that alone can't be uploaded. A bad line gets some tries; without one it fails.
+ */
+export async function sendGathered() {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await tell()
+    } catch (error) {
+      if (tries === mostTries || !isOnline.value) throw error
+      await wait(1000)
+    }
+  }
+}
 
 /** The workout that is open, once the backend has heard what the phone alone knows. */
 export async function askForOpen() {
-  await sendGathered().catch(ignoreFailure)
+  await tell().catch(ignoreFailure)
   return getGauldFalcon()
 }
 
 function trySending() {
   clearTimeout(retry)
-  void sendGathered().catch((error) => {
-    ignoreFailure(error)
-    if (!live && getStored('token')) retry = setTimeout(trySending, uploadEvery)
+  const isLeft = tell().then(
+    () => stuck.size > 0,
+    onFailure(() => true),
+  )
+  void isLeft.then((is) => {
+    if (is && !live && getStored('token')) retry = setTimeout(trySending, retryAfter)
   })
 }
 
 watch(isOnline, (online) => online && trySending())
 
-/** For a workout that has ended: nothing of it is left to be told. */
-export function forgetGathered() {
+/** For a workout that has ended: nothing of it, or of its page `since` then, is left to be told. */
+export function forgetGathered(since = 0) {
   waiting.clear()
-  store([])
+  store(untold().filter(({ begunAt = 0 }) => begunAt < since))
+  if (!since) removeStored('workoutSteps')
 }
 
 /** The page of the treadmill that still means to tell all by itself. */
@@ -205,66 +241,60 @@ export function leaveTreadmill() {
   trySending()
 }
 
-let stop: ((pauses: boolean) => void) | undefined
-let latest: Fix | undefined
-
-/** Of the track that is being gathered. */
-export const queryLatestPoint = () => latest
-
 /**
- * Records the phone's way from now on. Answers its track once the backend has the workout running,
- * and undefined if that was refused. `waits`: until `goOnIn` names the track.
+ * A stretch of the phone's way that begins now. `began` answers its track once the backend has the
+ * workout running, and undefined if that was refused.
  */
-export function startGather(begins?: WorkoutStart | 'again', { waits = false } = {}) {
-  stopGather()
+export function openStretch(begins?: WorkoutStart | 'again', { waits = false } = {}) {
   const begunAt = Date.now()
   const began = new Promise<TrackIds | undefined>((tell) => waiting.set(begunAt, tell))
   live = { begunAt, waits }
   store([...untold(), { begunAt, begins, points: [] }])
-  const points: GatheredPoint[] = []
-  let taken: Fix | undefined
-  latest = undefined
+  trySending()
 
-  function take(fix: Fix) {
-    const { latitude, longitude, altitude, at } = (taken = fix)
-    points.push({ latitude, longitude, altitude, at })
-  }
-  function keep(more: Partial<Stretch> = {}) {
-    const fresh = points.splice(0)
+  function add(fresh: GatheredPoint[], more: Partial<Stretch> = {}) {
     if (fresh.length || more.pauses)
       change({ begunAt }, (now) => ({ ...more, points: [...now.points, ...fresh] }))
     trySending()
   }
-
-  const stopWatching = watchFixes(gatherEvery, (fix) => {
-    if (!isPrecise(fix)) return
-    latest = fix
-    // A phone that rests wanders within its accuracy: that is no distance.
-    if (!taken || metresBetween(taken, fix) >= Math.max(fix.accuracy, 5)) take(fix)
-  })
-  const timer = setInterval(() => keep(), uploadEvery)
-  stop = (pauses) => {
-    stopWatching()
-    clearInterval(timer)
-    // The last point tells when the pause began.
-    if (latest) take({ ...latest, at: Date.now() })
-    live = undefined
-    keep(pauses ? { pauses: true } : {})
+  return {
+    ...{ begunAt, began },
+    add: (points: GatheredPoint[]) => add(points),
+    /** `pauses`: the workout stays open, and its time stands still. */
+    end(points: GatheredPoint[], pauses: boolean) {
+      live = undefined
+      add(points, pauses ? { pauses } : {})
+    },
   }
-  trySending()
-  return began
 }
 
-/** The workout is open again, and its way goes on in this track. */
+/** The workout is open again, and the way that waits goes on in this track. */
 export function goOnIn(ids: TrackIds) {
-  if (!live) return
+  if (!live?.waits) return
   live.waits = false
   change(live, () => ids)
   trySending()
 }
 
-/** `pauses`: the workout stays open, and its time stands still. */
-export function stopGather({ pauses = false } = {}) {
-  stop?.(pauses)
-  stop = undefined
+export const stepsSoFar = () => getStored('workoutSteps') || 0
+
+/** They are kept before a page, opened `since` then, tells them: it may end at any moment. */
+export function keepSteps(sumStep: number, since: number) {
+  pageSince = since
+  if (getStored('token')) setStored('workoutSteps', sumStep)
+  // Only the latest sum counts: an older one after it would look like that of another phone.
+  const stretches = untold()
+  const last = stretches.at(-1)
+  const isOfPage = ({ begunAt = 0 }: Stretch) => begunAt >= since
+  store(
+    stretches.map((one) =>
+      isOfPage(one) ? { ...one, sumStep: one === last ? sumStep : undefined } : one,
+    ),
+  )
+}
+
+/** The page has closed. */
+export function leaveOutdoors() {
+  pageSince = undefined
+  trySending()
 }

@@ -60,11 +60,14 @@ export const stepFrame = (steps: Steps) => ({
 /** Ms for which an answer to a report is awaited. */
 const longestAnswer = 10_000
 
-function report(steps: Steps) {
+type Frame = ReturnType<typeof stepFrame> | { type: 'reportStep'; data: SportFrames['reportStep'] }
+
+/** Tells the steps of a page that has closed. */
+export function report(frame: Frame) {
   return new Promise<void>((resolve, fail) => {
     const limit = setTimeout(() => end(resolve), longestAnswer)
     const socket = openSocket(backendSocket, {
-      opened: () => socket.send(stepFrame(steps)),
+      opened: () => socket.send(frame),
       received: () => end(resolve),
       lost: () => end(() => fail(new Failure('noAnswer', backendSocket))),
     })
@@ -78,7 +81,7 @@ function report(steps: Steps) {
 
 /** A report goes first and says when it was, since that may be long ago. */
 export async function tellChange({ status, at, sumStep }: Change, begunAt: number) {
-  await report({ sumStep, step: 0, startTime: at, endTime: begunAt })
+  await report(stepFrame({ sumStep, step: 0, startTime: at, endTime: begunAt }))
   await addMotionstate({ status, userId: userId() })
 }
 

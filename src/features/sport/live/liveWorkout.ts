@@ -99,7 +99,10 @@ export function liveWorkout(plan: Plan) {
     })
   }
 
-  /** The workout that the page was opened to go on with. Without one the page says why. */
+  /**
+   * The workout that the page was opened to go on with. Null when there is none, which the page says;
+   * undefined once it has closed.
+   */
   async function findOpen() {
     const open = await askForOpen().then(answered)
     if (isOver) return undefined
@@ -107,13 +110,14 @@ export function liveWorkout(plan: Plan) {
     const sport = projectType === undefined ? undefined : sportOf(projectType)
     if (!sport || sport.isOutdoors !== plan.sport().isOutdoors) {
       toast('没有进行中的运动')
-      return void leave(1)
+      leave(1)
+      return null
     }
     clock.set(second)
     if (autoFinishFlag !== 1) return { ...open, sport }
     clock.stop()
     endShow.value = true
-    return undefined
+    return null
   }
 
   /** What went on without a network counts only once the backend has heard of it. */

@@ -47,9 +47,8 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
   /** Answers whether there was a line. */
   function send(times: Partial<Pick<StepAccount, 'endTime'>> = {}) {
     const { numberOfStepsIos, dataDifference, startTime, endTime } = steps
-    const isSent = socket?.send(
-      report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times }),
-    )
+    const frame = report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times })
+    const isSent = socket?.send(frame)
     if (isSent) told = numberOfStepsIos
     if (isSent) unanswered++
     return Boolean(isSent)

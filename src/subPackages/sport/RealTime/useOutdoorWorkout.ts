@@ -3,17 +3,18 @@ import { outdoorRun, sportIn, type Sport } from '@/api/sports'
 import type { TrackIds } from '@/api/track'
 import { storedUser, userId } from '@/common/profile'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { startGather, stopGather } from '@/features/sport/gather'
 import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
   forgetGathered,
   goOnIn,
+  keepSteps,
+  leaveOutdoors,
   sendGathered,
-  startGather,
-  stopGather,
+  stepsSoFar,
 } from '@/features/sport/trackService'
-import { ignoreFailure } from '@/host/failure'
 import { checkLocationPermission, startLocation, stopLocation } from '@/host/liveLocation'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
@@ -36,7 +37,10 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     sport: () => sport.value,
     goalOf: () => sport.value.moveType,
     leaves: 1,
-    stopSensors: stopGather,
+    stopSensors() {
+      stopGather()
+      leaveOutdoors()
+    },
     readEvery: 4000,
     reportEvery: 5000,
     greeting: () => ({
@@ -48,10 +52,10 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
         userWeight: storedUser().weight ?? undefined,
       },
     }),
-    report: ({ numberOfStepsIos: sumStep, dataDifference: step }) => ({
-      type: 'reportStep',
-      data: { ...ids!, userId: userId(), sumStep, step },
-    }),
+    report({ numberOfStepsIos: sumStep, dataDifference: step }) {
+      keepSteps(sumStep, startedAt)
+      return { type: 'reportStep', data: { ...ids!, userId: userId(), sumStep, step } }
+    },
   })
   const { clock, reports, music } = workout
 
@@ -84,7 +88,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
 
   async function reopen() {
     const open = await workout.findOpen()
-    if (!open) return forgetGathered()
+    if (open === null) forgetGathered(startedAt)
+    if (!open) return
     sport.value = open.sport
     route.restore(open.trackList ?? [])
     if (workout.SwiperCurrnet === 1) music.getMusic()
@@ -103,6 +108,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
 
   function begin(resumes: boolean) {
     isResumed = resumes
+    reports.steps.numberOfStepsIos = resumes ? stepsSoFar() : 0
+    reports.send()
     if (!resumes) music.getMusic()
     pageTimer(500, checkLocationPermission)
     if (!resumes) return gorun()
@@ -124,8 +131,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   }
 
   async function end() {
-    // What can't be sent mustn't keep the user.
-    await sendGathered().catch(ignoreFailure)
+    // Without a start or a pause that it hasn't heard of, the backend would make a wrong record.
+    await sendGathered()
     await reports.deliver()
     // Who has left meanwhile may be on the way again.
     if (workout.isOver()) return undefined

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { positionMarker, testNotice, useTestLines } from '@/features/sport/early/useTestLines'
-import { goOnIn, queryLatestPoint, startGather, stopGather } from '@/features/sport/trackService'
+import { queryLatestPoint, startGather, stopGather } from '@/features/sport/gather'
+import { goOnIn } from '@/features/sport/trackService'
 import {
   areNotificationsEnabled,
   isIgnoringBatteryOptimizations,
