@@ -1,6 +1,6 @@
 // @vitest-environment phone
 import { computed } from 'vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { clearStorage, getStored, removeStored, setAllStored, setStored } from './storage'
 
 const name = computed(() => (getStored('userInfo') || {}).name)
@@ -33,4 +33,17 @@ it('nobody can change the value that all readers share', () => {
   const [batch] = getStored('unsentPoints') || []
   expect(() => batch.points.push({ latitude: 0, longitude: 0, at: 0 })).toThrow(TypeError)
   expect(getStored('unsentPoints')).toBe(getStored('unsentPoints'))
+})
+
+it('a full phone keeps what it has no room for until the app ends', () => {
+  const setItem = () => {
+    throw new DOMException('No room', 'QuotaExceededError')
+  }
+  const [getItem, removeItem] = [() => null, () => undefined]
+  vi.stubGlobal('localStorage', { getItem, setItem, removeItem })
+  setStored('userInfo', { name: '小林' })
+  expect(name.value).toBe('小林')
+  removeStored('userInfo')
+  expect(name.value).toBeUndefined()
+  vi.unstubAllGlobals()
 })

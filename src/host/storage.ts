@@ -19,12 +19,21 @@ export type StoredValues = { [Key in StorageKey]?: Readonly<Stored[Key]> | '' }
 /** By its whole name, what was last read of each key, with the text it was read from. */
 const read = new Map<string, { text: string; value: unknown }>()
 
+/** What a full phone has no room for, by its whole name. It lasts as long as the app runs. */
+const roomless = new Map<string, string>()
+const textOf = (name: string) => roomless.get(name) ?? localStorage.getItem(name)
+
 /** How often each was written, which is what Vue follows. */
 const writes = shallowReactive(new Map<string, number>())
 const noteWrite = (name: string) => writes.set(name, (toRaw(writes).get(name) ?? 0) + 1)
 
 // Written by another tab. Without a key, it has emptied everything.
-addEventListener('storage', ({ key }) => (key ? [key] : [...read.keys()]).forEach(noteWrite))
+addEventListener('storage', ({ key }) => {
+  for (const name of key ? [key] : [...read.keys()]) {
+    roomless.delete(name)
+    noteWrite(name)
+  }
+})
 
 function freeze(value: unknown) {
   if (typeof value !== 'object' || value === null) return value
@@ -36,7 +45,7 @@ function freeze(value: unknown) {
 export function getStored<Key extends StorageKey>(key: Key) {
   const name = prefix + key
   writes.get(name)
-  const text = localStorage.getItem(name)
+  const text = textOf(name)
   if (text === null) return ''
   if (read.get(name)?.text !== text) read.set(name, { text, value: freeze(parseJson(text) ?? '') })
   return read.get(name)!.value as Readonly<Stored[Key]> | ''
@@ -45,8 +54,14 @@ export function getStored<Key extends StorageKey>(key: Key) {
 export function setStored<Key extends StorageKey>(key: Key, value: Readonly<Stored[Key]> | '') {
   const name = prefix + key
   const text = JSON.stringify(value ?? '')
-  if (text === localStorage.getItem(name)) return
-  localStorage.setItem(name, text)
+  if (text === textOf(name)) return
+  roomless.delete(name)
+  try {
+    localStorage.setItem(name, text)
+  } catch (error) {
+    if (!(error instanceof DOMException)) throw error
+    roomless.set(name, text)
+  }
   noteWrite(name)
 }
 
@@ -56,12 +71,13 @@ export function setAllStored(values: StoredValues) {
 
 export function removeStored(key: StorageKey) {
   localStorage.removeItem(prefix + key)
+  roomless.delete(prefix + key)
   read.delete(prefix + key)
   noteWrite(prefix + key)
 }
 
 export const storedKeys = () =>
-  Object.keys(localStorage)
+  [...new Set([...Object.keys(localStorage), ...roomless.keys()])]
     .filter((key) => key.startsWith(prefix))
     .map((key) => key.slice(prefix.length) as StorageKey)
 
