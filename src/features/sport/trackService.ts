@@ -215,6 +215,13 @@ function trySending() {
 
 watch(isOnline, (online) => online && trySending())
 
+/** Whether the workout of a page, opened `since` then, is known to this phone alone. */
+export const isUnheard = (since: number) =>
+  untold().some(
+    ({ begunAt = 0, begins, isTried }) =>
+      begunAt >= since && typeof begins === 'object' && !isTried,
+  )
+
 /** For a workout that has ended: nothing of it, or of its page `since` then, is left to be told. */
 export function forgetGathered(since = 0) {
   waiting.clear()

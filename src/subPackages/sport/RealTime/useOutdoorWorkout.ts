@@ -10,6 +10,7 @@ import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
   forgetGathered,
   goOnIn,
+  isUnheard,
   keepSteps,
   leaveOutdoors,
   sendGathered,
@@ -158,7 +159,11 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
 
   function addEnd() {
     forgetMusic(sport.value.moveType)
-    void finish(() => workout.leave())
+    // It was to leave no trace, so it needn't begin any more.
+    if (isUnheard(startedAt)) {
+      forgetGathered(startedAt)
+      workout.leave()
+    } else void finish(() => workout.leave())
   }
 
   return { workout, sport, ending, begin, pause, gorun, EndConditions, addEnd }
