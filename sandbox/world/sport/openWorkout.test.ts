@@ -5,6 +5,7 @@ import { advance, reset } from '../../control'
 import { leavePaused } from '../../control/sport/openWorkout'
 import { takeFrame } from '../../frames'
 import { demoUser, register } from '../account/accounts'
+import { now } from '../state'
 import { figuresOf } from './figures'
 import * as open from './openWorkout'
 import { addPoints, ensureTerminal, newTrack, serviceId, tidOf } from './trackService'
@@ -49,6 +50,22 @@ it('counts neither the time nor the way of a pause, nor a point twice', () => {
   expect(open.pointsSoFar(workout).map(({ pauseFlag }) => pauseFlag)).toEqual([0, 0, 0, 1, 1, 1, 1])
   expect(open.finish(userId)).toMatchObject({ km: 0.5, seconds: 22 * 60 })
   expect(() => open.finish(userId)).toThrow('没有进行中的运动')
+})
+
+it.each([
+  ['ended', () => undefined],
+  ['taken up again', (trid: string) => open.resume(userId, trid)],
+])('counts no hours in which its app had ended, when it is %s', (_, then) => {
+  const way = track()
+  open.start(userId, outdoorRun.projectType, way)
+  advance(10 * minute)
+  addPoints(userId, way, [
+    { latitude: 31, longitude: 121, at: now() - 10 * minute },
+    { latitude: 31.01, longitude: 121, at: now() },
+  ])
+  advance(5 * 60 * minute)
+  then(way.trid)
+  expect(open.finish(userId)?.seconds).toBe(600)
 })
 
 it('drops the points of a track that nobody could have reached', () => {
