@@ -1,22 +1,17 @@
 import { shortKey } from '@/api/coupon'
-import { Failure, onFailure } from '@/host/failure'
+import { onFailure } from '@/host/failure'
 import { showLoading, toast } from '@/host/overlays'
 import { push, topPage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { screenSize, statusBarHeight } from '@/host/system'
-import { wait } from '@/host/wait'
 
 const topBarHeight = 44
-/** Ms that a tap on a banner may hold up the page. */
-const mostWait = 10_000
-const tooLate = () =>
-  wait(mostWait).then(() => Promise.reject(new Failure('noAnswer', 'Late: the key of an activity')))
 
 /** What a coupon activity learns of the user: nothing while nobody is signed in. */
 async function userContext(cityCode: string) {
   if (!getStored('token')) return {}
   const endLoading = showLoading('', { after: 400 })
-  const key = await Promise.race([shortKey(), tooLate()])
+  const key = await shortKey()
     .catch(onFailure((failure) => failure?.kind === 'noAnswer' && toast('网络异常，请稍后重试')))
     .finally(endLoading)
   return key
@@ -25,14 +20,14 @@ async function userContext(cityCode: string) {
 }
 
 /** Each key makes another address: only this keeps a second tap from opening the page twice. */
-let isOpening = false
+let latestTap = 0
 
 async function openActivity(url: string, cityCode: string) {
-  if (isOpening) return
-  isOpening = true
+  const tap = ++latestTap
   const page = topPage()
-  const context = await userContext(cityCode).finally(() => (isOpening = false))
-  if (context && page === topPage()) await push('subPackages/coupon/webView', { url, ...context })
+  const context = await userContext(cityCode)
+  if (!context || tap !== latestTap || page !== topPage()) return
+  await push('subPackages/coupon/webView', { url, ...context })
 }
 
 /** Opens the web page that a banner or an advert links to. */

@@ -71,18 +71,29 @@ const spinners = shallowReactive(new Set<Spinner>())
 /** What the user is told to wait for, maybe without a word. Undefined: for nothing. */
 export const waitingFor = () => [...spinners].findLast(({ page }) => page === pageInSight())?.text
 
+/** Ms for which a call may hold back taps: on a silent line it takes a minute to fail. */
+const longestHold = 10_000
+
 /**
  * Holds back taps until the function that it answers is called, or the page is left. Of several,
- * each has its own end. With `after`, only a longer wait shows: ms.
+ * each has its own end. With `after`, only a longer wait shows (ms), and a very long one lets the
+ * user go on meanwhile.
  */
 export function showLoading(text = '', { after = 0 } = {}): () => void {
   const spinner = { text, page: pageInSight() }
   const show = () => void spinners.add(spinner)
-  const timer = after ? setTimeout(show, after) : void show()
-  return () => {
-    clearTimeout(timer)
+  const timers = after ? [setTimeout(show, after), setTimeout(letGo, longestHold)] : []
+  if (!after) show()
+
+  function end() {
+    timers.forEach(clearTimeout)
     spinners.delete(spinner)
   }
+  function letGo() {
+    end()
+    if (spinner.page === pageInSight()) toast('网络较慢，请稍候')
+  }
+  return end
 }
 
 export interface Question {
