@@ -19,7 +19,7 @@ import { serveSockets } from './sockets'
 import { formIn, storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
-import { phones, seeded, wholeWorld } from './world/state'
+import { later, phones, seeded, wholeWorld } from './world/state'
 
 /** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
@@ -77,8 +77,11 @@ const given = seeded(() => new Map<string, Promise<unknown>>())
 
 /** A browser repeats a call by itself when its connection breaks: both get the same answer. */
 function answerOnce(key: string, handle: () => unknown) {
-  const answer = given().get(key) ?? (async () => handle())()
+  const known = given().get(key)
+  if (known) return known
+  const answer = (async () => handle())()
   given().set(key, answer)
+  later(60_000, () => given().delete(key))
   return answer
 }
 

@@ -10,6 +10,8 @@ const staticUrl: string = env.VITE_STATIC_URL ?? '/files/'
 export const settings = {
   /** The backend's API, without a trailing "/". Empty: the server that the app came from. */
   baseURL: (env.VITE_API_URL ?? '') as string,
+  /** "true" where that backend takes an `Idempotency-Key`. One at another address may refuse the header. */
+  sendsCallKeys: (env.VITE_CALL_KEYS ?? String(!env.VITE_API_URL)) === 'true',
   /** Web pages that open outside the app; ends in "/". */
   h5URL: (env.VITE_H5_URL ?? '/h5/') as string,
   /** The web page of a shared sport record, without a trailing "/". */

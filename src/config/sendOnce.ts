@@ -3,6 +3,7 @@ import { Failure, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
+import { settings } from '@/settings'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000
@@ -25,7 +26,8 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
     if (!whatBecame) return send(call)
     const login = getStored('token')
     // A browser repeats a call by itself when its connection breaks, and the backend knows it by this.
-    const header = { ...call.header, 'Idempotency-Key': Math.random() }
+    const key = settings.sendsCallKeys && { 'Idempotency-Key': Math.random() }
+    const header = { ...call.header, ...key }
     try {
       return await send({ ...call, header })
     } catch (error) {
