@@ -23,14 +23,16 @@ function handIn(purchase: StorePurchase) {
   const { transactionReceipt: receipt, transactionIdentifier: transactionId } = purchase
   const sending =
     onTheirWay.get(transactionId) ??
-    applePay({ receipt, transactionId })
+    applePay({ receipt, transactionId }, { custom: { toast: false, catch: true } })
       .then((): Outcome => {
         finishPurchase(purchase)
         return 'taken'
       })
       .catch((error): Outcome => {
         ignoreFailure(error)
-        return isRefusal(error) && !asksForPatience(error) ? 'refused' : 'unanswered'
+        if (!isRefusal(error) || asksForPatience(error)) return 'unanswered'
+        toast(error.message)
+        return 'refused'
       })
       .finally(() => onTheirWay.delete(transactionId))
   onTheirWay.set(transactionId, sending)
