@@ -103,13 +103,14 @@ test('a report that can’t be had yet stays owed, also to who goes back', async
   view,
 }) => {
   const total = view.getByRole('time')
+  const notLoaded = page.getByText('页面加载失败，请检查网络后重试')
   await page.route(/assets\/courseEnd/, (route) => route.abort())
   await phone.open(`/subPackages/train/courseDetail?id=${id}`)
   await start(view)
   await page.clock.runFor(20_000)
   await tap(view, '下一个')
   await tap(view, '下一个')
-  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await expect(notLoaded).toBeVisible()
 
   await tap(view, '上一个')
   const before = await total.innerText()
@@ -119,6 +120,7 @@ test('a report that can’t be had yet stays owed, also to who goes back', async
 
   await tap(view, '下一个')
   await tap(view, '下一个')
+  await expect(notLoaded).toBeVisible()
   await phone.back()
   await expect(view.getByRole('button', { name: '开始训练' })).toBeVisible()
   await page.unroute(/assets\/courseEnd/)
