@@ -74,7 +74,7 @@ test('a coupon banner says when it cannot open, shows that it waits, and opens o
   await banner.dispatchEvent('click')
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
 
-  control.next(shortKey, { wait: 1000 })
+  control.next(shortKey, { wait: 1000, times: 2 })
   await banner.dispatchEvent('click')
   await banner.dispatchEvent('click')
   await expect(page.locator('.loading')).toBeVisible()
