@@ -129,7 +129,7 @@ for (const happens of ['fails', 'gets no answer']) {
     await tap(view, '分享我的户外跑记录')
     await tap(view, '社区')
     await asked
-    await page.clock.runFor(10_000)
+    if (happens === 'gets no answer') await page.clock.runFor(10_000)
     await tap(view, '发布')
     await expect(view.getByAltText('运动轨迹')).toHaveCount(0)
     await expect.poll(() => postsOf(id)).toMatchObject([{ map: undefined, cityName: '' }])
