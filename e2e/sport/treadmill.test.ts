@@ -213,6 +213,9 @@ for (const whose of ['this', 'another']) {
   }) => {
     // Before the first frame the page knows only that the time is long enough.
     await page.routeWebSocket(/bv\/websocket/, () => undefined)
+    // The run before it is not its record.
+    leavePaused({ projectType: treadmill.projectType, km: 2, minutes: 20 })
+    finish(demoUser.id)
     leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
     await phone.signIn()
     await phone.open(`/${live}?run=Resume`)

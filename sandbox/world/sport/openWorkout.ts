@@ -34,6 +34,8 @@ export interface OpenWorkout {
   sumStep: number
   /** When the phone read its steps, as it reported last. On a treadmill no points tell the time. */
   readAt?: number
+  /** When that report arrived. 0: a change has been told since. */
+  heardAt?: number
   stepLog: NonNullable<Effort['stepLog']>
   music: WorkoutMusic
   callOffEnd?: () => void
@@ -143,11 +145,13 @@ export function start(
 function lastSign({ stretches, readAt = 0, since }: OpenWorkout) {
   const stretch = stretches.at(-1)
   if (stretch) return timeIn(stretch, -1)
-  return readAt > since && now() - readAt > lateness ? readAt : undefined
+  // A page that was ended as soon as it had gone on says that it paused before the news of that.
+  return readAt > since - lateness && now() - readAt > lateness ? readAt : undefined
 }
 
 export function pause(userId: string) {
   const workout = underWay(userId)
+  workout.heardAt = 0
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
   if (stretch) stretch.end = stretch.track.points.length
@@ -157,9 +161,12 @@ export function pause(userId: string) {
 
 export function resume(userId: string, trid?: string) {
   const workout = underWay(userId)
-  const { stretches, projectType } = workout
-  if (!sportOf(projectType).isOutdoors)
-    return enter(workout, 'running', timeOf(lastSign(workout), workout.since))
+  const { stretches, projectType, heardAt = 0 } = workout
+  if (!sportOf(projectType).isOutdoors) {
+    // Who tells it late reports just before. Without that it goes on now, and not since the last sign.
+    const at = now() - heardAt < lateness ? lastSign(workout) : undefined
+    return enter(workout, 'running', timeOf(at, workout.since))
+  }
   // The app was ended on the way, and nobody has been on it since.
   if (now() - (lastSign(workout) ?? now()) > longestPause) pause(userId)
   const goesOnUnbroken = workout.stage === 'running' && trid === stretches.at(-1)?.trid
@@ -175,6 +182,7 @@ export function noteReading(workout: OpenWorkout, at: number, before = at) {
   const isLate = now() - before > lateness && timeOf(before) === before
   if (isFirst && isLate) workout.startedAt = workout.since = before
   workout.readAt = at
+  workout.heardAt = now()
 }
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */

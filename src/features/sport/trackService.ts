@@ -171,7 +171,11 @@ async function tellAll() {
         waiting.get(begunAt)?.(undefined)
       } else if (isUpload && isOnline.value && ++failures >= mostTries) {
         stuck.add(begunAt)
-      } else throw error
+      } else {
+        // A backend that takes nothing at all may take the points too, once it is back.
+        if (!isUpload) failures = 0
+        throw error
+      }
     }
   }
 }
@@ -186,6 +190,7 @@ const tell = () => (telling ??= tellAll().finally(() => (telling = undefined)))
  * unless that alone can't be uploaded. A bad line gets some tries; without one it fails.
  */
 export async function sendGathered() {
+  failures = 0
   for (let tries = 1; ; tries++) {
     try {
       return await tell()

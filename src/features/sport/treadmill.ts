@@ -11,6 +11,7 @@ import { backendSocket, type SportFrames, type TrackIds } from '@/api/track'
 import { storedUser, userId } from '@/common/profile'
 import { answered, Failure } from '@/host/failure'
 import { openSocket } from '@/host/socket'
+import { getStored } from '@/host/storage'
 
 type Start = Omit<SportTrackStart, keyof TrackIds>
 
@@ -36,7 +37,15 @@ export interface Untold {
 const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
   projectType === treadmill.projectType && autoFinishFlag !== 1
 
-const askState = () => getGauldFalcon().then(answered)
+/** Whoever has signed in meanwhile has nothing to do with what comes next. */
+async function inLogin<Reply>(call: Promise<Reply>) {
+  const login = getStored('token')
+  const reply = await call
+  if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
+  return reply
+}
+
+const askState = () => inLogin(getGauldFalcon().then(answered))
 
 /** It ends any other workout that is open. */
 export async function startOnTreadmill(start: Start, before: SportTrackState) {
@@ -44,7 +53,7 @@ export async function startOnTreadmill(start: Start, before: SportTrackState) {
     const now = await askState()
     return runs(now) && (!runs(before) || now.second < before.second)
   }
-  await addTrajectory({ ...start, sid: before.sid }, { whatBecame })
+  await inLogin(addTrajectory({ ...start, sid: before.sid }, { whatBecame }))
 }
 
 type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
@@ -81,7 +90,7 @@ export function report(frame: Frame) {
 
 /** A report goes first and says when it was, since that may be long ago. */
 export async function tellChange({ status, at, sumStep }: Change, begunAt: number) {
-  await report(stepFrame({ sumStep, step: 0, startTime: at, endTime: begunAt }))
+  await inLogin(report(stepFrame({ sumStep, step: 0, startTime: at, endTime: begunAt })))
   await addMotionstate({ status, userId: userId() })
 }
 

@@ -9,12 +9,24 @@ const tolerance = 600_000
 /** Ms for which a line that keeps silent may hold the user at the end of a workout. */
 export const longestEnd = 15_000
 
-/** The record of a workout that has ended, if it was long enough to leave one. */
-async function recordOf({ projectType, projectTypeParent }: Sport, startedAt: number) {
+/** The latest record of a sport's family. */
+export async function latestRecord({ projectTypeParent }: Sport) {
   const params = { projectTypeParent, current: 1, size: 1 }
-  const [latest] = (await getrunRecor({ params }).then(answered)).records
+  return (await getrunRecor({ params }).then(answered)).records.at(0)
+}
+
+/** What is known of a workout: when it began, or which record was there before it ended. */
+interface Known {
+  startedAt?: number
+  earlier?: string
+}
+
+/** The record of a workout that has ended, if it was long enough to leave one. */
+async function recordOf(sport: Sport, { startedAt = 0, earlier }: Known) {
+  const latest = await latestRecord(sport)
   const isIt =
-    latest?.projectType === projectType &&
+    latest?.projectType === sport.projectType &&
+    latest.id !== earlier &&
     dayjs(latest.createTime).valueOf() > startedAt - tolerance
   return isIt ? latest.id : null
 }
@@ -23,12 +35,12 @@ async function recordOf({ projectType, projectTypeParent }: Sport, startedAt: nu
  * Ends the open workout and answers the id of its record. One that is no longer open has ended
  * already: the reply was lost, another phone ended it, or it ended by itself.
  */
-export async function endWorkout(sport: Sport, startedAt = 0) {
+export async function endWorkout(sport: Sport, known: Known = {}) {
   async function whatBecame() {
     const state = await getGauldFalcon().then(answered)
     if (isOpen(state) && state.autoFinishFlag !== 1) return false
     if (isOpen(state)) await getEndAuto()
-    return recordOf(sport, startedAt)
+    return recordOf(sport, known)
   }
   try {
     return await getEndfinish({ whatBecame })

@@ -21,7 +21,7 @@ import { getStored } from '@/host/storage'
 import { openSettings } from '@/host/systemSettings'
 import { kmText } from '../formats'
 import { askForOpen } from '../trackService'
-import { longestEnd } from './endWorkout'
+import { endWorkout, latestRecord, longestEnd } from './endWorkout'
 import { useClock } from './useClock'
 import { useReports, type Reporting } from './useReports'
 import { useWorkoutMusic } from './useWorkoutMusic'
@@ -99,6 +99,9 @@ export function liveWorkout(plan: Plan) {
     })
   }
 
+  /** For its record, should the finish stay without an answer. */
+  let known: Parameters<typeof endWorkout>[1] = { startedAt: Date.now() }
+
   /**
    * The workout that the page was opened to go on with. Null when there is none, which the page says;
    * undefined once it has closed.
@@ -114,6 +117,7 @@ export function liveWorkout(plan: Plan) {
       return null
     }
     clock.set(second)
+    latestRecord(sport).then((record) => (known = { earlier: record?.id }), ignoreFailure)
     if (autoFinishFlag !== 1) return { ...open, sport }
     clock.stop()
     endShow.value = true
@@ -152,6 +156,8 @@ export function liveWorkout(plan: Plan) {
   function leave(pages = plan.leaves) {
     close(() => (stack().length > 1 ? page.back(pages) : $p.back()))
   }
+
+  const finish = () => endWorkout(plan.sport(), known)
 
   /** With what the finish has answered. */
   function showSummary(id: unknown) {
@@ -192,7 +198,8 @@ export function liveWorkout(plan: Plan) {
 
   return reactive({
     ...{ clock, reports, music, lists, distance, Target, SwiperCurrnet, popupShow, endShow },
-    ...{ change, findOpen, hearTime, isTooShort, inTime, leave, leaveOpen, showSummary, EndAuto },
+    ...{ change, findOpen, hearTime, isTooShort, finish, inTime, leave, leaveOpen },
+    ...{ showSummary, EndAuto },
     isOver: () => isOver,
     /** Settles when the backend has heard of every change. */
     settled: () => changes,

@@ -14,8 +14,8 @@ export interface Reporting {
   /** Ms between two readings of the step counter, and between two reports. */
   readEvery: number
   reportEvery: number
-  /** Comes first on every connection. */
-  greeting?: () => Frame
+  /** Comes first on a connection. */
+  greeting: () => Frame | undefined
   report: (steps: Omit<StepAccount, 'take' | 'skip'>) => Frame
 }
 
@@ -84,7 +84,8 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     if (isClosed) return
     socket ??= openSocket(backendSocket, {
       opened() {
-        if (greeting) socket?.send(greeting())
+        const first = greeting()
+        if (first) socket?.send(first)
         if (since && send({ endTime: since })) since = undefined
         if (rests) send()
         else start()

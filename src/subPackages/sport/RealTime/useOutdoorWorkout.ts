@@ -4,7 +4,6 @@ import type { TrackIds } from '@/api/track'
 import { storedUser, userId } from '@/common/profile'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { startGather, stopGather } from '@/features/sport/gather'
-import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
@@ -137,13 +136,14 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     await reports.deliver()
     // Who has left meanwhile may be on the way again.
     if (workout.isOver()) return undefined
-    const id = await endWorkout(sport.value, isResumed ? 0 : startedAt)
+    const id = await workout.finish()
     if (!workout.isOver()) forgetGathered()
     return id
   }
 
   const { submit: finish, submitting: ending } = useSubmit(async (then: (id: unknown) => void) => {
-    if (workout.isOver()) return
+    // The summary is late: who taps once more does without it.
+    if (workout.isOver()) return workout.leave()
     try {
       then(await workout.inTime(end()))
     } catch (error) {

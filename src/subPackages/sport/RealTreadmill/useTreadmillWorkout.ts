@@ -3,7 +3,6 @@ import { sportIn, treadmill } from '@/api/sports'
 import { userId } from '@/common/profile'
 import { motionClick } from '@/common/usage'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
-import { endWorkout } from '@/features/sport/live/endWorkout'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
@@ -11,6 +10,7 @@ import {
   forgetTreadmill,
   keepTreadmill,
   leaveTreadmill,
+  sendGathered,
 } from '@/features/sport/trackService'
 import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
 import { answered, asksForPatience, isRefusal } from '@/host/failure'
@@ -48,8 +48,17 @@ export function useTreadmillWorkout() {
     },
     readEvery,
     reportEvery: 10_000,
-    report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) =>
-      stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime }),
+    greeting() {
+      if (!isResumed || reported) return undefined
+      // Without it, steps that were taken before could pass for the earlier page's.
+      const at = changedAt ?? Date.now()
+      return stepFrame({ sumStep: 0, step: 0, startTime: at, endTime: at })
+    },
+    report({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) {
+      reported = sumStep
+      keep()
+      return stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime })
+    },
   })
   const { clock, reports, music } = workout
 
@@ -66,12 +75,18 @@ export function useTreadmillWorkout() {
 
   /** The pauses and their ends of which the backend hasn't heard, the earliest first. */
   let untold: Change[] = []
+  /** The highest sum that may have arrived: a lower one after it would look like that of another page. */
+  let reported = 0
   /** On the phone, in case the page ends before the backend has heard of it: then it paused here. */
   function keep(changes = untold) {
     if (workout.isOver()) return
     untold = changes
     const begins = hasBegun || isResumed ? undefined : startBody()
-    keepTreadmill({ begunAt: startedAt, begins, isTried, changes: [...changes, now(0)] })
+    const told = [...changes, now(0)].map((it) => ({
+      ...it,
+      sumStep: Math.max(it.sumStep, reported),
+    }))
+    keepTreadmill({ begunAt: startedAt, begins, isTried, changes: told })
   }
   const forget = () => forgetTreadmill(startedAt)
 
@@ -99,6 +114,8 @@ export function useTreadmillWorkout() {
   }
 
   async function open() {
+    // What is left of an earlier page would else be taken for this one's.
+    await sendGathered()
     if (!(await (isResumed ? goOn() : startAnew()))) return
     hasBegun = true
     keep(untold.filter(({ at }) => at > startedAt))
@@ -176,7 +193,7 @@ export function useTreadmillWorkout() {
     workout.change(tell)
     if (isOnline.value) await workout.settled()
     if (workout.isOver() || (isOnline.value && !hasBegun)) return undefined
-    const id = await endWorkout(treadmill, isResumed ? 0 : startedAt)
+    const id = await workout.finish()
     forget()
     return id
   }
@@ -184,7 +201,8 @@ export function useTreadmillWorkout() {
   /** When saving fails the page stays for another try, but not for a third. */
   let hasFailed = false
   const { submit: finish, submitting: ending } = useSubmit(async (saves: boolean) => {
-    if (workout.isOver()) return
+    // The summary is late: who taps once more does without it.
+    if (workout.isOver()) return workout.leave()
     const ended = workout.inTime(end())
     if (!saves) {
       await ended.catch(tellFailure)

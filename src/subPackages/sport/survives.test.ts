@@ -1,0 +1,281 @@
+// @vitest-environment phone
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
+import { isOpen } from '@/api/sports'
+import '../../../sandbox/api/sport/liveFrames'
+import * as control from '../../../sandbox/control'
+import { takeFrame } from '../../../sandbox/frames'
+import { sandboxWire } from '../../../sandbox/wire'
+import { demoUser, register, signIn, userWith } from '../../../sandbox/world/account/accounts'
+import { finish, openWorkoutOf } from '../../../sandbox/world/sport/openWorkout'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
+
+// Workouts by chance, with pauses, ends of the app, poor fixes, a backend that is slow or busy, and a
+// network that comes and goes: their records must tell what happened. RUNS=1-200 looks further.
+const [first, last] = (process.env.RUNS ?? '1-10').split('-').map(Number)
+const runs = Array.from({ length: last - first + 1 }, (_, index) => first + index)
+
+function chanceOf(seed: number) {
+  let state = seed * 7919
+  const next = () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647
+  next()
+  return (least: number, most: number) => least + Math.floor(next() * (most - least + 1))
+}
+let chance = chanceOf(1)
+
+/** The backend takes its time, or refuses everything for now. */
+let backend = { isSlow: false, isBusy: false }
+
+/** Each start of the app has its own, and no more once it has ended. */
+let lines = 0
+
+function connect() {
+  const line = ++lines
+  const never = new Promise<never>(() => undefined)
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof sandboxWire>) => {
+    if (line !== lines) return never
+    if (backend.isSlow) await new Promise((resolve) => setTimeout(resolve, chance(0, 12_000)))
+    if (backend.isBusy) return new Response(JSON.stringify({ code: 500, msg: '服务繁忙' }))
+    // Of ten calls one doesn't arrive, and of another the reply.
+    const fate = chance(1, 10)
+    const reply = fate === 1 ? undefined : await sandboxWire(...call)
+    if (line !== lines) return never
+    if (!reply || fate === 2) throw new TypeError('Failed to fetch')
+    return reply
+  })
+  vi.stubGlobal(
+    'WebSocket',
+    class {
+      static OPEN = 1
+      readyState = 0
+      onopen?: () => void
+      onmessage?: (frame: { data: string }) => void
+      constructor() {
+        setTimeout(() => {
+          this.readyState = 1
+          this.onopen?.()
+        })
+      }
+      send(text: string) {
+        const send = (type: string, data: unknown) =>
+          this.onmessage?.({ data: JSON.stringify({ type, data }) })
+        if (line === lines) takeFrame(text, { send, onClose: () => undefined })
+      }
+      close() {}
+    },
+  )
+}
+
+const pages = {
+  async outdoors() {
+    const [{ useOutdoorWorkout }, { useRoute }] = await Promise.all([
+      import('./RealTime/useOutdoorWorkout'),
+      import('./RealTime/useRoute'),
+    ])
+    return () => useOutdoorWorkout(useRoute())
+  },
+  treadmill: async () => (await import('./RealTreadmill/useTreadmillWorkout')).useTreadmillWorkout,
+}
+type Kind = keyof typeof pages
+const kinds = Object.keys(pages) as Kind[]
+
+/** The app starts, with what is stored on the phone. */
+async function startApp(kind: Kind) {
+  vi.resetModules()
+  connect()
+  const [{ configureRequests }, { device }, storage, { pageKey }, service, usePage] =
+    await Promise.all([
+      import('@/config/request'),
+      import('@/host/device'),
+      import('@/host/storage'),
+      import('@/host/pages'),
+      import('@/features/sport/trackService'),
+      pages[kind](),
+    ])
+  setActivePinia(createPinia())
+  configureRequests()
+  Object.assign(device, { permissions: { location: 'allowed' }, permissionAnswer: 'allow' })
+  return { device, storage, service, open }
+
+  function open(resumes: boolean) {
+    let page!: ReturnType<typeof usePage>
+    const app = createApp({
+      setup() {
+        page = usePage()
+        return () => null
+      },
+    })
+    const handlers: { unload?: Set<() => void> } = {}
+    app.provide(pageKey, { handlers, above: new Set(), query: {} } as never)
+    app.mount(document.createElement('div'))
+    page.begin(resumes)
+    const close = () => handlers.unload?.forEach((tell) => tell())
+    return { ...page, close }
+  }
+}
+
+let app: Awaited<ReturnType<typeof startApp>>
+
+function logIn(user = userWith()) {
+  app.storage.setStored('userInfo', user as never)
+  app.storage.setStored('token', signIn(user))
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.now() })
+  vi.spyOn(console, 'error').mockReturnValue()
+  control.reset()
+  localStorage.clear()
+  backend = { isSlow: false, isBusy: false }
+})
+afterEach(() => {
+  lines++
+  vi.useRealTimers()
+})
+
+const cases = kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const))
+
+it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
+  const isOutdoors = kind === 'outdoors'
+  app = await startApp(kind)
+  logIn()
+  chance = chanceOf(seed)
+  const truth = { seconds: 0, metres: 0, steps: 0 }
+  const log: string[] = []
+  let runs = false
+
+  async function pass(seconds: number, speed = 0) {
+    for (let second = 0; second < seconds; second++) {
+      const { latitude, longitude } = app.device.position
+      app.device.position = { latitude: latitude + speed / 111_195, longitude }
+      // On a treadmill the steps of a pause would count.
+      if (runs || isOutdoors) app.device.steps += speed
+      if (runs) {
+        truth.seconds++
+        truth.metres += speed
+        truth.steps += speed
+      }
+      await vi.advanceTimersByTimeAsync(1000)
+    }
+  }
+  /** Waits for a reply without holding up the clock. */
+  async function until<Reply>(ask: () => Promise<Reply>, isIt: (reply: Reply) => unknown) {
+    for (let answer: Reply | undefined; !answer || !isIt(answer);) {
+      void ask().then(
+        (reply) => (answer = reply),
+        () => undefined,
+      )
+      await pass(10)
+    }
+  }
+
+  // The phone's clock is behind in every third run. Only points tell by how much.
+  if (isOutdoors && seed % 3 === 0) control.advance(200_000)
+  app.device.online = chance(0, 1) > 0
+  let page = app.open(false)
+  runs = true
+  await pass(90, 3)
+
+  function turn() {
+    if (runs) void page.pause()
+    else page.gorun()
+    runs = !runs
+  }
+  const moves = {
+    run: () => pass(chance(5, 400), 3),
+    rest: () => pass(chance(5, 200)),
+    async turn() {
+      turn()
+      await pass(chance(1, 3))
+    },
+    async turnAndTurn() {
+      for (let times = chance(2, 5); times; times--) {
+        turn()
+        await vi.advanceTimersByTimeAsync(chance(0, 300))
+      }
+      await pass(chance(1, 3))
+    },
+    async network() {
+      app.device.online = !app.device.online
+      await pass(chance(0, 20), 3)
+    },
+    async slow() {
+      backend.isSlow = !backend.isSlow
+      await pass(chance(0, 20), 3)
+    },
+    async busy() {
+      backend.isBusy = !backend.isBusy
+      await pass(chance(0, 20), 3)
+    },
+    async badFixes() {
+      app.device.accuracy = 60
+      await pass(chance(5, 30))
+      app.device.accuracy = 6
+    },
+    async midnight() {
+      app.device.steps = 0
+      await pass(chance(1, 20), 3)
+    },
+    /** The system ends the app; the user opens it again, and goes on with the workout. */
+    async kill() {
+      lines++
+      const [now, seconds] = [Date.now(), chance(2, 100)]
+      vi.clearAllTimers()
+      vi.setSystemTime(now + seconds * 1000)
+      // On a treadmill it is a pause.
+      runs &&= isOutdoors
+      if (runs) truth.seconds += seconds
+      app = await startApp(kind)
+      app.device.online = true
+      backend.isBusy = false
+      await until(app.service.askForOpen, (open) => open && isOpen(open))
+      page = app.open(true)
+      runs = true
+      await pass(2)
+    },
+  }
+  const names = Object.keys(moves) as (keyof typeof moves)[]
+  for (let left = chance(5, 14); left; left--) {
+    const name = names[chance(0, names.length - 1)]
+    log.push(name)
+    await moves[name]()
+  }
+  if (runs) await moves.turn()
+
+  app.device.online = true
+  backend = { isSlow: false, isBusy: false }
+  const { reports, settled } = page.workout
+  await until(() => app.service.sendGathered().then(() => true), Boolean)
+  await until(() => settled().then(() => true), Boolean)
+  await until(() => reports.deliver().then(() => true), Boolean)
+  const { seconds, km, steps } = finish(demoUser.id)!
+  // A treadmill's steps are read every nine seconds.
+  const [lost, lostSteps] = isOutdoors ? [3, 15] : [12, 30]
+  const breaks = log.filter((name) => /turn|kill|midnight/.test(name)).length
+  expect(Math.abs(seconds - truth.seconds), log.join()).toBeLessThan(10 + breaks * lost)
+  expect(Math.abs(steps - truth.steps), log.join()).toBeLessThan(30 + breaks * lostSteps)
+  if (isOutdoors)
+    expect(Math.abs(km * 1000 - truth.metres), log.join()).toBeLessThan(30 + breaks * 10)
+})
+
+it.each(kinds)('nobody gets what another user has left untold: %s', async (kind) => {
+  app = await startApp(kind)
+  logIn()
+  app.device.online = false
+  const page = app.open(false)
+  await vi.advanceTimersByTimeAsync(100_000)
+  page.close()
+  // What is on its way at the sign-out is answered after the next sign-in.
+  backend.isSlow = true
+  app.device.online = true
+  await vi.advanceTimersByTimeAsync(5000)
+  await app.storage.clearStorage()
+  const { account } = register('13900002222')
+  logIn(account)
+  backend.isSlow = false
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(openWorkoutOf(account.id)).toBeUndefined()
+  expect(app.storage.getStored('unsentPoints')).toBe('')
+})
