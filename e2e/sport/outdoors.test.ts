@@ -140,6 +140,30 @@ test('no distance is lost without a network or with the app ended, and none made
   expect(await running()).toMatchObject({ sockets: 1, intervals: [1000, 2000, 4000, 5000, 5000] })
 })
 
+test('GO goes on with the run that the end of the app has cut, also without a network', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass, connected } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${live}`)
+  await connected()
+  await play(page, { gait: 'run' })
+  await pass(60)
+  const run = workout()
+  await page.goto('about:blank')
+  await phone.open(`/${startPage}`)
+  await play(page, { online: false })
+  await tap(view, 'GO')
+  await expect(view.getByText('滑动暂停')).toBeVisible()
+  await pass(60)
+  await play(page, { online: true })
+  await pass(10)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+  expect(workout()).toBe(run)
+})
+
 test('a pause and a resume hold through a slow network', async ({ page, phone, view }) => {
   const { pass, connected } = await watchWorkout(page)
   leavePaused({ projectType: ride.projectType, minutes: 25 })
@@ -220,6 +244,24 @@ test('a run whose network is gone at each step has the right time, distance and 
   expect(Math.abs(seconds - minutes * 60 - rest)).toBeLessThan(5)
   expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.03)
   expect(Math.abs(steps - taken)).toBeLessThan(40)
+})
+
+test('whoever doesn’t wait for a late summary is out with one more tap', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ km: 2, minutes: 20 })
+  await phone.signIn()
+  await page.route(/assets\/endInfo/, (route) => route.abort())
+  await phone.open(`/${live}?run=Resume`)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+  await slideToPause(view)
+  await tap(view, '结束')
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await tap(view, '结束')
+  await expect.poll(phone.stack).not.toContain(live)
+  expect(workoutsOf(demoUser.id)[0].km).toBeCloseTo(2, 1)
 })
 
 for (const [end, leaves] of [

@@ -11,6 +11,8 @@ declare module '@/host/storage' {
     /** The figure of today that a notification wants the home tab to show. */
     linkmenu: string
     shareAdd: PostHandOver
+    /** A workout runs on this phone, as of `at`. It stays only where the app was ended in it. */
+    runningWorkout: { isOutdoors: boolean; at: number }
     /** The goal of the next workout, for the sport that was chosen when it was picked. */
     typeTabList: PickedGoal & { moveType: number | '' }
     /** A `PickedGoal` as JSON, on its way to the row of the targets list that stands in the next key. */

@@ -228,9 +228,12 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       runs &&= isOutdoors
       if (runs) truth.seconds += seconds
       app = await startApp(kind)
-      app.device.online = true
-      backend.isBusy = false
-      await until(app.service.askForOpen, (open) => open && isOpen(open))
+      // GO goes on with it without a network too, if it ran.
+      app.device.online = !app.storage.getStored('runningWorkout') || chance(0, 1) > 0
+      if (app.device.online) {
+        backend.isBusy = false
+        await until(app.service.askForOpen, (open) => open && isOpen(open))
+      }
       page = app.open(true)
       runs = true
       await pass(2)

@@ -17,7 +17,7 @@ import {
 } from '@/host/liveLocation'
 import { toast } from '@/host/overlays'
 import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
-import { getStored } from '@/host/storage'
+import { getStored, removeStored, setStored } from '@/host/storage'
 import { openSettings } from '@/host/systemSettings'
 import { kmText } from '../formats'
 import { askForOpen } from '../trackService'
@@ -79,6 +79,18 @@ export function liveWorkout(plan: Plan) {
   const letScreenRest = keepScreenOn()
   onBack(() => true)
 
+  const tenSeconds = computed(() => Math.floor(clock.seconds.value / 10))
+  /** Should the system end the app now, GO goes on with this workout, also without a network. */
+  const stopNoting = watch(
+    [SwiperCurrnet, tenSeconds],
+    ([runs]) => {
+      const { isOutdoors } = plan.sport()
+      if (runs && getStored('token')) setStored('runningWorkout', { isOutdoors, at: Date.now() })
+      else removeStored('runningWorkout')
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
   let isOver = false
   let changes = Promise.resolve()
 
@@ -137,6 +149,8 @@ export function liveWorkout(plan: Plan) {
   function stopAll() {
     if (isOver) return
     isOver = true
+    stopNoting()
+    removeStored('runningWorkout')
     popupShow.value = endShow.value = false
     clock.stop()
     reports.close()

@@ -17,6 +17,8 @@ export interface Reporting {
   /** Comes first on a connection. */
   greeting: () => Frame | undefined
   report: (steps: Omit<StepAccount, 'take' | 'skip'>) => Frame
+  /** The report with this sum has left the phone, and may arrive. */
+  sent?: (sumStep: number) => void
 }
 
 function statsIn(frame: unknown) {
@@ -25,7 +27,7 @@ function statsIn(frame: unknown) {
 }
 
 /** Tells the backend of a workout's steps, and hears its figures in return. */
-export function useReports({ readEvery, reportEvery, greeting, report }: Reporting) {
+export function useReports({ readEvery, reportEvery, greeting, report, sent }: Reporting) {
   const { pageInterval } = usePage()
   const steps = new StepAccount()
   /** Missing until the first frame. */
@@ -49,9 +51,11 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
     const { numberOfStepsIos, dataDifference, startTime, endTime } = steps
     const frame = report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times })
     const isSent = socket?.send(frame)
-    if (isSent) told = numberOfStepsIos
-    if (isSent) unanswered++
-    return Boolean(isSent)
+    if (!isSent) return false
+    told = numberOfStepsIos
+    unanswered++
+    sent?.(told)
+    return true
   }
 
   /** A line that was cut without a goodbye takes every report, and none arrives. */
@@ -129,6 +133,6 @@ export function useReports({ readEvery, reportEvery, greeting, report }: Reporti
 
   return {
     ...{ lists, steps, read, keepReading, start, stop, connect, close },
-    ...{ send, catchUp, beHeard, deliver },
+    ...{ catchUp, beHeard, deliver },
   }
 }

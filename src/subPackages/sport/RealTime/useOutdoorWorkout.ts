@@ -87,6 +87,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   }
 
   async function reopen() {
+    // The backend may not even have heard yet that it began.
+    await sendGathered()
     const open = await workout.findOpen()
     if (open === null) forgetGathered(startedAt)
     if (!open) return
@@ -109,7 +111,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   function begin(resumes: boolean) {
     isResumed = resumes
     reports.steps.numberOfStepsIos = resumes ? stepsSoFar() : 0
-    reports.send()
+    keepSteps(reports.steps.numberOfStepsIos, startedAt)
     if (!resumes) music.getMusic()
     pageTimer(500, checkLocationPermission)
     if (!resumes) return gorun()

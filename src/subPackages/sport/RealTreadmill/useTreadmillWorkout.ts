@@ -54,10 +54,11 @@ export function useTreadmillWorkout() {
       const at = changedAt ?? Date.now()
       return stepFrame({ sumStep: 0, step: 0, startTime: at, endTime: at })
     },
-    report({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) {
+    report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) =>
+      stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime }),
+    sent(sumStep) {
       reported = sumStep
       keep()
-      return stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime })
     },
   })
   const { clock, reports, music } = workout
@@ -82,11 +83,11 @@ export function useTreadmillWorkout() {
     if (workout.isOver()) return
     untold = changes
     const begins = hasBegun || isResumed ? undefined : startBody()
-    const told = [...changes, now(0)].map((it) => ({
+    const withPause = [...changes, now(0)].map((it) => ({
       ...it,
       sumStep: Math.max(it.sumStep, reported),
     }))
-    keepTreadmill({ begunAt: startedAt, begins, isTried, changes: told })
+    keepTreadmill({ begunAt: startedAt, begins, isTried, changes: withPause })
   }
   const forget = () => forgetTreadmill(startedAt)
 

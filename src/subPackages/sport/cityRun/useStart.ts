@@ -7,10 +7,14 @@ import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
 import { onShow, push, usePage } from '@/host/pages'
 import { checkStepPermission, grantedStepPermission, initStep } from '@/host/stepCounter'
+import { getStored } from '@/host/storage'
 import { isIos } from '@/host/system'
 
 /** Ms for which GO waits to hear of an open workout. */
 const longestCheck = 3000
+
+/** Ms after which a run that the app's end has cut isn't gone on with unasked. */
+const longestBreak = 3_600_000
 
 /** From GO to the countdown, or straight into the workout that is still open. */
 export function useStart(shown: () => Sport) {
@@ -34,6 +38,14 @@ export function useStart(shown: () => Sport) {
   }
   onShow(() => void (checked = check()))
 
+  /** Without an answer, the phone still knows in which workout its app was ended. */
+  function recall() {
+    const cut = getStored('runningWorkout')
+    if (!cut || Date.now() - cut.at > longestBreak) return
+    moveShow = cut.isOutdoors
+    treadmill = !cut.isOutdoors
+  }
+
   const handleStartSport = () =>
     moveShow
       ? push('subPackages/sport/RealTime', { run: 'Resume' })
@@ -47,14 +59,15 @@ export function useStart(shown: () => Sport) {
   const { submit: start, submitting: starting } = useSubmit(async () => {
     const sport = shown()
     motionClick('motion_look', sport.name)
-    const [fix] = await Promise.all([
+    const [fix, isKnown] = await Promise.all([
       locate().catch(ignoreFailure),
       // A start in place of the workout that is open would end it. On a dead line there is no telling.
       Promise.race([
         checked.then((isKnown) => isKnown || check()),
-        new Promise((resolve) => pageTimer(longestCheck, () => resolve(0))),
+        new Promise<false>((resolve) => pageTimer(longestCheck, () => resolve(false))),
       ]),
     ])
+    if (!isKnown) recall()
     // A fix may take seconds, and the user has turned to something else.
     if (!isInSight() || shown().moveType !== sport.moveType) return
     if (!fix) return (showLocation.value = true)
