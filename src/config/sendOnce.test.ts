@@ -11,6 +11,7 @@ const call = { method: 'POST', path: 'spend', writes: true } as const
 const lost = new Failure('noAnswer', 'lost')
 const unsent = new Failure('noAnswer', 'request:fail', { isUnsent: true })
 const refused = new Failure('refused', '余额不足')
+const busy = new Failure('refused', '服务繁忙')
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -25,6 +26,13 @@ it.each<[string, unknown, (() => Promise<unknown>)[], unknown, number]>([
   ['it was not done', lost, [async () => false], lost, 2],
   ['the records are refused', lost, [() => Promise.reject(refused)], lost, 2],
   ['the line is dead for a while', lost, [() => Promise.reject(lost), async () => true], true, 2],
+  [
+    'the records are busy for a while',
+    lost,
+    [() => Promise.reject(busy), async () => true],
+    true,
+    2,
+  ],
   ['it never left the phone', unsent, [async () => true], unsent, 0],
   ['it was refused', refused, [async () => true], refused, 0],
 ])('ends right when %s', async (_, error, answers, outcome, questions) => {

@@ -1,5 +1,5 @@
 import type { Call } from '@/api/endpoint'
-import { Failure, isRefusal } from '@/host/failure'
+import { Failure, isFinalRefusal, isRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
@@ -10,9 +10,8 @@ const atWork = 2000
 /** Ms between two questions without an answer: the first, and the longest that they grow to. */
 const pauses = [1000, 15_000]
 
-/** Whether the backend may have done what it didn't answer. */
-const mayBeDone = (error: unknown): error is Failure =>
-  error instanceof Failure && error.kind === 'noAnswer' && !error.isUnsent
+const isUnanswered = (error: unknown): error is Failure =>
+  error instanceof Failure && error.kind === 'noAnswer'
 
 /** An empty reply is one: a workout may have ended and left no record. */
 const isDone = (became: unknown) => became !== false && became !== undefined
@@ -31,7 +30,7 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
     try {
       return await send({ ...call, header })
     } catch (error) {
-      if (!mayBeDone(error)) throw error
+      if (!isUnanswered(error) || error.isUnsent) throw error
       const ask = () => untilKnown(whatBecame, login)
       let became = await ask()
       if (!isDone(became)) became = await wait(atWork).then(ask)
@@ -41,15 +40,18 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
   }
 }
 
-/** Asks until there is an answer, for as long as the login lasts. A refusal answers undefined. */
+/**
+ * Asks until there is an answer, for as long as the login lasts. A refusal answers undefined; a
+ * backend that is only busy is asked again.
+ */
 export async function untilKnown<Reply>(ask: () => Promise<Reply>, login = getStored('token')) {
   for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
     if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
     try {
       return await ask()
     } catch (error) {
-      if (isRefusal(error)) return undefined
-      if (!(error instanceof Failure) || error.kind !== 'noAnswer') throw error
+      if (isFinalRefusal(error)) return undefined
+      if (!isRefusal(error) && !isUnanswered(error)) throw error
     }
     if (pause === pauses[0]) toast('网络异常，正在确认结果')
     await wait(pause)

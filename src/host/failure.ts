@@ -76,6 +76,10 @@ export const isRefusal = (error: unknown, code?: number): error is Failure =>
 export const asksForPatience = ({ message }: Pick<Failure, 'message'>) =>
   /繁忙|频繁|稍后|重试/.test(message)
 
+/** Whether the backend would refuse the same again: there is nothing to wait for. */
+export const isFinalRefusal = (error: unknown): error is Failure =>
+  isRefusal(error) && !asksForPatience(error)
+
 /** For a read that the next step can't do without: `await getOrder({ params }).then(answered)`. */
 export function answered<Reply>(reply: Reply | false): Reply {
   if (reply === false) throw new Failure('signedOut', 'The login has expired')

@@ -7,7 +7,7 @@ import { useSubmit } from '@/composables/useSubmit'
 import { picturesOf, type ShownCircle } from '@/features/community/circles/circle'
 import { toggleCircleLike } from '@/features/community/circles/toggleCircleLike'
 import { isMe } from '@/features/community/openPerson'
-import { answered, asksForPatience, isRefusal } from '@/host/failure'
+import { answered, isFinalRefusal } from '@/host/failure'
 import { toast } from '@/host/overlays'
 
 /** One circle with its ranking, and what the user does to it without leaving its page. */
@@ -22,7 +22,7 @@ export function useCircle(daziId: string) {
       emitAppEvent('circle:changed', info)
       return { ...info, showImg: picturesOf(info) }
     } catch (error) {
-      isGone.value = isRefusal(error) && !asksForPatience(error)
+      isGone.value = isFinalRefusal(error)
       if (isGone.value) {
         emitAppEvent('circle:removed', daziId)
         void leaveWith('该圈子不存在')
