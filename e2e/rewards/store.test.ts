@@ -210,34 +210,43 @@ test('a parcel goes where the settlement says, also after a payment that failed'
   expect(storeOrdersOf(demoUser.id)[0].address.realName).toBe('苏立冬')
 })
 
-test('an exchange costs once while nobody knows how its payment ended', async ({
-  page,
-  phone,
-  view,
-}) => {
-  const goods = `/${store}/productDetail?id=${goodsOf('bottle').id}`
-  const before = energyOf(demoUser.id)
-  let isDead = true
-  await page.route(`**${api.getOrderDetailApi.path}*`, (route) =>
-    isDead ? route.abort() : route.fallback(),
-  )
-  const asked = await loseReply(page, api.ensurePayApi)
-  await phone.signIn()
-  await phone.open(goods)
-  await startExchange(view)
-  await tap(view, '确认兑换')
-  await expect(page.getByText('正在确认结果')).toBeVisible()
+for (const heard of ['when it opens', 'before it costs anything'] as const) {
+  test(`the next exchange tells ${heard} that the last one was paid for`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    const goods = `/${store}/productDetail?id=${goodsOf('bottle').id}`
+    const before = energyOf(demoUser.id)
+    let isDead = true
+    await page.route(`**${api.getOrderDetailApi.path}*`, (route) =>
+      isDead ? route.abort() : route.fallback(),
+    )
+    const asked = await loseReply(page, api.ensurePayApi)
+    await phone.signIn()
+    await phone.open(goods)
+    await startExchange(view)
+    await tap(view, '确认兑换')
+    await expect(page.getByText('正在确认结果')).toBeVisible()
 
-  // Whoever starts the app anew hears of it before spending more.
-  await page.reload()
-  isDead = false
-  await phone.follow(goods)
-  await startExchange(view)
-  await expect(page.getByText('上一次兑换已成功')).toBeVisible()
-  await page.getByRole('button', { name: '继续兑换' }).click()
-  expect(before - energyOf(demoUser.id)).toBe(1280)
-  expect(asked()).toBe(1)
-})
+    await page.reload()
+    isDead = heard === 'before it costs anything'
+    const [home] = addressesOfType(demoUser.id, addressFor.parcels)
+    saveAddress(demoUser.id, { ...home, realName: '苏立冬' })
+    await phone.follow(goods)
+    await startExchange(view)
+    if (isDead) {
+      await expect(view.getByText('苏立冬')).toBeVisible()
+      isDead = false
+      await tap(view, '确认兑换')
+    }
+    await expect(page.getByText('上一次兑换已成功')).toBeVisible()
+    await page.getByRole('button', { name: '查看订单' }).click()
+    await expect.poll(phone.stack).toContain(`${store}/order`)
+    expect(before - energyOf(demoUser.id)).toBe(1280)
+    expect(asked()).toBe(1)
+  })
+}
 
 test('who goes back and tries again pays for the same order', async ({ page, phone, view }) => {
   const before = energyOf(demoUser.id)

@@ -57,6 +57,12 @@ it.each<[SignOutTrigger, object]>([
   expect(phone.relaunch).toHaveBeenCalledTimes('isLogin' in kept && kept.isLogin === '1' ? 0 : 2)
 })
 
+it('remembers an exchange without a known end, but not where its parcel goes', async () => {
+  phone.stored = { ...signedIn, exchangeToPay: { userId: '7', orderNo: 'NL1', wish: '苏小满' } }
+  await resetSession('expired')
+  expect(phone.stored.exchangeToPay).toEqual({ userId: '7', orderNo: 'NL1', wish: '' })
+})
+
 /** Android, without the guide's consent, and iOS: whether the first run is over. */
 it.each<[SignOutTrigger, boolean, boolean]>([
   ['settings', true, true],

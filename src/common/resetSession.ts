@@ -41,6 +41,9 @@ function keptValues(trigger: SignOutTrigger, before: Remembered) {
     imgUrlAPP: settings.imgUrlAPP,
     versionName: before.versionName,
   }
+  // Its user is told of it after the next login. Nobody else needs to know where the parcel goes.
+  const exchange = getStored('exchangeToPay')
+  if (exchange) kept.exchangeToPay = { ...exchange, wish: '' }
   if (!isIos()) kept.clickAgree = before.clickAgree
   if (firstRunStaysOver(trigger, before)) kept.oneOpen = true
   switch (trigger) {

@@ -1,14 +1,18 @@
 /**
- * An exchange is paid once. While nobody knows how a payment ended, its order outlives the page and
- * the app: whoever tries the same again pays for that one.
+ * An exchange is paid once. While nobody knows how a payment ended, its order outlives the page, the
+ * app and the login: whoever tries the same again pays for that one.
  */
 import { ensurePayApi, getOrderDetailApi } from '@/api/energyStore'
-import { answered, ignoreFailure, isRefusal } from '@/host/failure'
+import { userId } from '@/common/profile'
+import { answered, isFinalRefusal } from '@/host/failure'
 import { getStored, removeStored, setStored, type Stored } from '@/host/storage'
 
-type Placed = Stored['exchangeToPay']
+type Placed = Omit<Stored['exchangeToPay'], 'userId'>
 
-const lastPlaced = () => getStored('exchangeToPay') || undefined
+function lastPlaced(): Placed | undefined {
+  const last = getStored('exchangeToPay')
+  return last && last.userId === userId() ? last : undefined
+}
 
 function forget(orderNo: string) {
   if (lastPlaced()?.orderNo === orderNo) removeStored('exchangeToPay')
@@ -28,15 +32,14 @@ export function placedFor(wish: string) {
   return last?.wish === wish ? last : undefined
 }
 
-export async function pay(placed: Placed) {
-  const { orderNo } = placed
-  setStored('exchangeToPay', placed)
+export async function pay({ orderNo, wish }: Placed) {
+  setStored('exchangeToPay', { userId: userId(), orderNo, wish })
   try {
     const result = await ensurePayApi({ orderNo }, { whatBecame: () => paymentOf(orderNo) })
     forget(orderNo)
     return result
   } catch (error) {
-    if (isRefusal(error)) forget(orderNo)
+    if (isFinalRefusal(error)) forget(orderNo)
     throw error
   }
 }
@@ -44,7 +47,15 @@ export async function pay(placed: Placed) {
 /** Whether the last exchange was paid for and the user hasn't heard of it. Answers so once. */
 export async function wasPaidUnheard() {
   const last = lastPlaced()
-  if (!last || !(await paymentOf(last.orderNo).catch(ignoreFailure))) return false
+  if (!last) return false
+  try {
+    if (!(await paymentOf(last.orderNo))) return false
+  } catch (error) {
+    if (!isFinalRefusal(error)) throw error
+    // There is no such order any more.
+    forget(last.orderNo)
+    return false
+  }
   forget(last.orderNo)
   return true
 }
