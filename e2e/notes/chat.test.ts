@@ -71,6 +71,26 @@ test('a quote goes with the first text, the stranger answers, and the right is o
   await expect.poll(() => isBlocked(demoUser.id, 'chat', partnerIn(pair(), demoUser.id))).toBe(true)
 })
 
+test('whoever closes the offer of the right is not asked to pay for it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.device({ platform: 'ios' })
+  await phone.open(chat())
+  offerRightInChat(true)
+  await say(view, '跑步')
+  const products = { method: 'GET', path: '/qen-wallet/apple/products' } as const
+  control.next(products, { wait: 1000 })
+  const prepared = page.waitForResponse(`**${products.path}*`)
+  await tap(view, '立即开通')
+  await expect(view.getByRole('status')).toBeVisible()
+  await phone.back()
+  await prepared
+  await expect(view.getByRole('status')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: 'App Store' })).toBeHidden()
+})
+
 test('a message leaves without the nickname, and a failed one isn’t announced', async ({
   page,
   phone,

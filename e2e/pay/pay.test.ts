@@ -187,9 +187,9 @@ test('whoever is back unpaid and asks for the same again pays the order that is 
   const before = ordersOf(demoUser.id).length
   const pay = view.getByRole('button', { name: '立即支付' })
   await view.getByRole('checkbox').last().click()
-  control.next(toPay, { refuse: '服务繁忙' })
+  control.next(toPay, { refuse: '支付通道维护中' })
   await pay.click()
-  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(page.getByText('支付通道维护中')).toBeVisible()
   for (const times of [1, 2]) {
     await page.clock.fastForward(1000)
     await pay.click()

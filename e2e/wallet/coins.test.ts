@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { purchasesOf } from '../../sandbox/world/wallet/coins.ts'
+import { mobilePayOrder } from '../../src/api/pay.ts'
 import { applePay } from '../../src/api/wallet.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const coins = '/subPackages/mine/euro'
@@ -27,6 +29,46 @@ test('on Android coins are paid at the checkout', async ({ phone, view }) => {
   await expect(view.getByRole('listitem').first()).toContainText('S币充值+300')
   await phone.back()
   await expect(view.getByLabel('S币余额')).toHaveText('1400')
+})
+
+test('who has paid and heard nothing of it is told later, and pays no second time', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const bought = () => purchasesOf(demoUser.id).length
+  const before = bought()
+  let isDead = true
+  await page.route(`**${mobilePayOrder.path}*`, (route) =>
+    isDead ? route.abort() : route.fallback(),
+  )
+  await phone.device({ wallet: 'silent' })
+  await phone.open(coins)
+  await tap(view, '立即充值')
+  await tap(view, '确认支付')
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await page.evaluate(() => window.device.foreground())
+  await phone.back()
+  await page.getByRole('button', { name: '放弃支付' }).click()
+  await expect(view.getByText('S币充值')).toBeVisible()
+  isDead = false
+  await page.clock.runFor(5000)
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(view.getByLabel('S币余额')).toHaveText('1160')
+
+  // The wallet itself misses that it was paid, and the system ends the app.
+  isDead = true
+  await page.evaluate(() => (window.device.wallet = 'pay'))
+  await loseReply(page, { method: 'POST', path: '/qen-wallet/pay' })
+  await tap(view, '立即充值')
+  await tap(view, '确认支付')
+  await expect.poll(bought).toBe(before + 2)
+  await page.reload()
+  isDead = false
+  await phone.follow(coins)
+  await tap(view, '立即充值')
+  await expect(view.getByText('支付成功')).toBeVisible()
+  expect(bought()).toBe(before + 2)
 })
 
 test('on an iPhone only what was paid in the store is handed in', async ({ page, phone, view }) => {

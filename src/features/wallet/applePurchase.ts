@@ -7,22 +7,25 @@ import {
   unfinishedPurchases,
   type StorePurchase,
 } from '@/host/appStore'
-import { asksForPatience, ignoreFailure, isRefusal, onFailure, type Failure } from '@/host/failure'
+import { type Failure, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
-import { onShow, topPage } from '@/host/pages'
+import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 
 /** What became of a receipt. Until it is `taken` the store keeps the purchase. */
 type Outcome = 'taken' | 'refused' | 'unanswered'
 
-/** The app and its page come into sight together: both wait for the same call. */
-const onTheirWay = new Map<string, Promise<Outcome>>()
+/**
+ * The app and its page come into sight together: both wait for the same call. What was refused is
+ * tried again only by the app's next start, as the user has read why.
+ */
+const handedIn = new Map<string, Promise<Outcome>>()
 
 function handIn(purchase: StorePurchase) {
   const { transactionReceipt: receipt, transactionIdentifier: transactionId } = purchase
   const sending =
-    onTheirWay.get(transactionId) ??
+    handedIn.get(transactionId) ??
     applePay({ receipt, transactionId }, { custom: { toast: false, catch: true } })
       .then((): Outcome => {
         finishPurchase(purchase)
@@ -30,12 +33,14 @@ function handIn(purchase: StorePurchase) {
       })
       .catch((error): Outcome => {
         ignoreFailure(error)
-        if (!isRefusal(error) || asksForPatience(error)) return 'unanswered'
-        toast(error.message)
-        return 'refused'
+        if (isFinalRefusal(error)) {
+          toast(error.message)
+          return 'refused'
+        }
+        handedIn.delete(transactionId)
+        return 'unanswered'
       })
-      .finally(() => onTheirWay.delete(transactionId))
-  onTheirWay.set(transactionId, sending)
+  handedIn.set(transactionId, sending)
   return sending
 }
 
@@ -69,52 +74,54 @@ const log = (step: string) => (failure?: Failure) => void console.info(step + fa
 /** Ms for which "稍后到账" is read before the next try. */
 const untilNextTry = 5000
 
-/**
- * Buys a product in the App Store and runs `refresh` once the backend has accepted it. `order` comes
- * before the payment, and ends the purchase where it answers nothing. Send it through `useSubmit`:
- * only `order` rejects, as the store speaks for itself, and the app where there is none.
- */
-export async function applePurchase(
-  productIds: string[],
-  productId: string,
-  refresh: () => unknown,
-  order: () => Promise<unknown> = async () => true,
-) {
-  const page = topPage()
-  // Whoever misses what was paid for taps again, and must not pay for it again.
-  const earlier = await handInAll()
-  if (earlier.includes('taken')) {
-    sayArrived()
-    return void (await refresh())
-  }
-  if (earlier.includes('unanswered')) return sayLater()
-  if (page !== topPage() || !(await order())) return
-
-  const buyer = { username: storedUser().name ?? '', userId: userId() }
-  const channels = await paymentChannels().catch(onFailure(log('获取iap支付通道失败：')))
-  const store = channels?.find(({ id }) => id === 'appleiap')
-  const isPrepared = await store?.prepare(productIds).then(() => true, ignoreFailure)
-  // Whoever has left the page meanwhile is not asked to pay.
-  if (page !== topPage()) return
-  if (!store || !isPrepared) return toast('App Store 暂不可用，请稍后重试')
-  const purchase = await store
-    .requestPayment({ productid: productId, optimize: true, ...buyer })
-    .catch(onFailure(log('iap支付失败：')))
-  if (!purchase || buyer.userId !== userId()) return
-  const outcome = await handIn(purchase)
-  if (outcome === 'taken') await refresh()
-  if (outcome !== 'unanswered') return
-  sayLater()
-  void wait(untilNextTry).then(() => catchUp(refresh))
-}
-
 async function catchUp(refresh: () => unknown) {
   if (await handInPurchases()) await refresh()
 }
 
-/** `applePurchase` for a page, which also hands in at every show what an earlier try left over. */
-export function useApplePurchase(refresh: () => unknown) {
+/**
+ * Buys products in the App Store for a page, and runs `refresh` once the backend has accepted the
+ * payment. At every show it hands in what an earlier try left over. Whoever no longer wants the
+ * purchase is not asked to pay.
+ */
+export function useApplePurchase(refresh: () => unknown, isWanted = usePage().isInSight) {
   onShow(() => catchUp(refresh))
-  return (productIds: string[], productId: string, order?: () => Promise<unknown>) =>
-    applePurchase(productIds, productId, refresh, order)
+
+  /**
+   * `order` comes before the payment, and ends the purchase where it answers nothing. Send it through
+   * `useSubmit`: only `order` rejects, as the store speaks for itself, and the app where there is none.
+   */
+  return async (
+    productIds: string[],
+    productId: string,
+    order: () => Promise<unknown> = async () => true,
+  ) => {
+    // Whoever misses what was paid for taps again, and must not pay for it again.
+    const earlier = await handInAll()
+    if (earlier.includes('taken')) {
+      sayArrived()
+      return void (await refresh())
+    }
+    if (earlier.includes('unanswered')) return sayLater()
+    if (!isWanted() || !(await order())) return
+
+    const buyer = { username: storedUser().name ?? '', userId: userId() }
+    const channels = await paymentChannels().catch(onFailure(log('获取iap支付通道失败：')))
+    const store = channels?.find(({ id }) => id === 'appleiap')
+    const isPrepared = await store?.prepare(productIds).then(() => true, ignoreFailure)
+    if (!isWanted()) return
+    if (!store || !isPrepared) return toast('App Store 暂不可用，请稍后重试')
+    const purchase = await store
+      .requestPayment({ productid: productId, optimize: true, ...buyer })
+      .catch(onFailure(log('iap支付失败：')))
+    if (!purchase || buyer.userId !== userId()) return
+    const outcome = await handIn(purchase)
+    if (outcome === 'taken') {
+      // The figure alone wouldn't tell where its reply is lost.
+      toast('支付成功')
+      await refresh()
+    }
+    if (outcome !== 'unanswered') return
+    sayLater()
+    void wait(untilNextTry).then(() => catchUp(refresh))
+  }
 }

@@ -6,13 +6,18 @@ import { useSubmit } from '@/composables/useSubmit'
 import { useCreateThenPay } from '@/features/pay/useCreateThenPay'
 import { useApplePurchase } from '@/features/wallet/applePurchase'
 import { ignoreFailure } from '@/host/failure'
+import { usePage } from '@/host/pages'
 import { isIos } from '@/host/system'
 
 /**
  * The offer of a paid right, and buying a month of it: through Apple on iOS, after which `onBought`
- * runs; elsewhere at the checkout, which takes the page's place.
+ * runs; elsewhere at the checkout, which takes the page's place. A popup tells whether it is open:
+ * what it sells is wanted no longer than that.
  */
-export function usePurchase(code: RightCode, onBought?: () => void) {
+export function usePurchase(
+  code: RightCode,
+  { isOpen = () => true, onBought }: { isOpen?: () => boolean; onBought?: () => void } = {},
+) {
   const { reply: offer, failed, ask: loadOffer } = useReply(() => vipInfo({ params: { code } }))
   void loadOffer()
 
@@ -21,12 +26,14 @@ export function usePurchase(code: RightCode, onBought?: () => void) {
   /** For the overlay. */
   const isWithApple = ref(false)
 
-  const createThenPay = useCreateThenPay()
+  const { isInSight } = usePage()
+  const isWanted = () => isInSight() && isOpen()
+  const createThenPay = useCreateThenPay(isWanted)
   const buyFromApple = useApplePurchase(() => {
     onBought?.()
     refreshProfile().catch(ignoreFailure)
     return loadOffer()
-  })
+  }, isWanted)
 
   const { submit: buy, submitting: buying } = useSubmit(
     async () => {

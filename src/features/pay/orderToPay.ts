@@ -1,0 +1,23 @@
+import { dayjs } from '@/common/beijing'
+import { getStored, removeStored, setStored } from '@/host/storage'
+
+/** Ms after which the same wish means another order. By then a lesson has to be paid. */
+const remembered = 30 * 60_000
+
+/**
+ * The order that the same wish made last, unless the user has heard that it is paid. It outlives the
+ * app, which the system may end while a wallet has the front.
+ */
+export function orderedFor(wish: string) {
+  const last = getStored('orderToPay')
+  return last && last.wish === wish && dayjs().diff(last.at) < remembered && last.orderNumber
+}
+
+export const rememberOrder = (wish: string, orderNumber: string) =>
+  setStored('orderToPay', { wish, orderNumber, at: dayjs().valueOf() })
+
+/** The user hears that it is paid: who wants the same from now on wants another one. */
+export function forgetOrder(orderNumber: string) {
+  const last = getStored('orderToPay')
+  if (last && last.orderNumber === orderNumber) removeStored('orderToPay')
+}
