@@ -4,7 +4,7 @@ import { buildRoute } from '../../src/host/address.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { courseNamed } from '../../sandbox/world/booking/courses.ts'
-import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { happen, ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { placeOrder } from '../../sandbox/world/orders/place.ts'
 import { billOf, confirmFree, issueBill, type Bill } from '../../sandbox/world/pay/payments.ts'
 import { now, timeText } from '../../sandbox/world/state.ts'
@@ -198,6 +198,13 @@ test('whoever is back unpaid and asks for the same again pays the order that is 
     await phone.back()
     await page.getByRole('button', { name: '放弃支付' }).click()
   }
+
+  // What was given up elsewhere is ordered anew.
+  happen(ordersOf(demoUser.id)[0], 'giveUp', 'user')
+  await page.clock.fastForward(1000)
+  await pay.click()
+  await expect(view.getByText('支付订单')).toBeVisible()
+  expect(ordersOf(demoUser.id)).toHaveLength(before + 2)
 })
 
 test('each kind of payment leads on to its own page', async ({ page, phone, view }) => {

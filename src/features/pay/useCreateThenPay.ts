@@ -21,6 +21,7 @@ export interface Checkout {
 }
 
 const ordersToPay = (page: PageQuery) => getList({ params: { ...page, status: 1 } })
+const cancelledOrders = (page: PageQuery) => getList({ params: { ...page, status: 5 } })
 
 /** Lessons stand among the user's orders. Of all else only what is paid counts. */
 const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !pageType
@@ -28,10 +29,13 @@ const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !
 /** Whether the checkout can collect for an order, or say that it is paid. */
 async function isStanding(orderNumber: string, checkout: Checkout) {
   try {
-    if (await mobilePayOrder({ params: { orderNumber } })) return true
+    const isPaid = await mobilePayOrder({ params: { orderNumber } })
     if (isListed(checkout)) {
-      return !!(await findRecord(ordersToPay, (order) => order.orderNumber === orderNumber))
+      const orders = isPaid ? cancelledOrders : ordersToPay
+      const found = await findRecord(orders, (order) => order.orderNumber === orderNumber)
+      return isPaid ? !found : !!found
     }
+    if (isPaid) return true
     const { lastTime } = await toPay({ orderNumber })
     return !lastTime || dayjs().isBefore(lastTime)
   } catch (error) {
