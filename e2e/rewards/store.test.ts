@@ -234,6 +234,7 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
     const [home] = addressesOfType(demoUser.id, addressFor.parcels)
     saveAddress(demoUser.id, { ...home, realName: '苏立冬' })
     await phone.follow(goods)
+    await expect(view.getByRole('button', { name: '已选择' })).toBeVisible()
     await startExchange(view)
     if (isDead) {
       await expect(view.getByText('苏立冬')).toBeVisible()

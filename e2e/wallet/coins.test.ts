@@ -52,7 +52,6 @@ test('who has paid and heard nothing of it is told later, and pays no second tim
   await page.getByRole('button', { name: '放弃支付' }).click()
   await expect(view.getByText('S币充值')).toBeVisible()
   isDead = false
-  await page.clock.runFor(5000)
   await expect(page.getByText('支付成功')).toBeVisible()
   await expect(view.getByLabel('S币余额')).toHaveText('1160')
 
