@@ -14,7 +14,7 @@ import {
   asksForPatience,
   Failure,
   ignoreFailure,
-  isRefusal,
+  isFinalRefusal,
   onFailure,
 } from '@/host/failure'
 import { isOnline } from '@/host/network'
@@ -165,7 +165,7 @@ async function tellAll() {
       if (!(await tellNext(next))) return
       if (isUpload) failures = 0
     } catch (error) {
-      if (isRefusal(error) && !asksForPatience(error)) {
+      if (isFinalRefusal(error)) {
         // The user has read why. What was refused would hold up all that comes later.
         drop(begunAt)
         waiting.get(begunAt)?.(undefined)

@@ -13,7 +13,7 @@ import {
   sendGathered,
 } from '@/features/sport/trackService'
 import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
-import { answered, asksForPatience, isRefusal } from '@/host/failure'
+import { answered, isFinalRefusal } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
 import { isOnline } from '@/host/network'
 import { toast } from '@/host/overlays'
@@ -133,7 +133,7 @@ export function useTreadmillWorkout() {
       await tellStatus(it.status)
     } catch (error) {
       // It isn't open any more, as the user has read: there is nothing left to change.
-      if (!isRefusal(error) || asksForPatience(error)) throw error
+      if (!isFinalRefusal(error)) throw error
     } finally {
       changedAt = undefined
     }
