@@ -9,17 +9,23 @@ test('a gift whose reply is lost as the month turns counts as given', async ({
   phone,
   view,
 }) => {
+  /** For the backend and the phone. */
+  function goOnTo(time: number) {
+    control.advance(time - now())
+    phones.ahead = now() - Date.now()
+  }
+  const nextMonth = dayjs(now()).add(1, 'month').startOf('month').valueOf()
+  goOnTo(nextMonth - 600_000)
   await phone.signIn()
   await phone.open()
   await openSample(page, 'subPackages/live/living/living')
   await view.getByText('继续').click()
   await view.getByRole('button', { name: '礼物' }).click()
   await page.route(`**${giveGift.path}*`, async (route) => {
-    control.advance(dayjs(now()).add(1, 'month').startOf('month').diff(now()) + 1000)
-    phones.ahead = now() - Date.now()
+    goOnTo(nextMonth + 1000)
     await route.fetch()
     await route.abort()
   })
   await view.getByText('玫瑰').click()
-  await expect(page.getByRole('img', { name: '礼物动画' })).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByRole('img', { name: '礼物动画' })).toBeVisible()
 })

@@ -19,6 +19,8 @@ const store = 'subPackages/energyStore'
 const sheetOf = (view: Locator) => view.getByRole('dialog', { name: '选择规格' })
 
 async function startExchange(view: Locator) {
+  // After an earlier exchange its sheet still fades.
+  await expect(sheetOf(view)).toBeHidden()
   await tap(view, '立即兑换')
   await tap(sheetOf(view), '立即兑换')
 }
