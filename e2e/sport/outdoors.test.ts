@@ -7,7 +7,7 @@ import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { hike, ride } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
-import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
+import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
 const live = 'subPackages/sport/RealTime'
 const startPage = 'subPackages/sport/cityRun'
@@ -252,13 +252,7 @@ test('whoever doesn’t wait for a late summary is out with one more tap', async
   view,
 }) => {
   leavePaused({ km: 2, minutes: 20 })
-  await phone.signIn()
-  await page.route(/assets\/endInfo/, (route) => route.abort())
-  await phone.open(`/${live}?run=Resume`)
-  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
-  await slideToPause(view)
-  await tap(view, '结束')
-  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await endBeforeItsSummary({ page, phone, view }, live)
   await tap(view, '结束')
   await expect.poll(phone.stack).not.toContain(live)
   expect(workoutsOf(demoUser.id)[0].km).toBeCloseTo(2, 1)

@@ -6,7 +6,7 @@ import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
-import { figure, play, slideToPause, watchWorkout } from './workouts.ts'
+import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
 const live = 'subPackages/sport/RealTreadmill'
 
@@ -233,13 +233,7 @@ for (const whose of ['this', 'another']) {
 
 test('a summary whose code can’t be had yet follows by itself', async ({ page, phone, view }) => {
   leavePaused({ projectType: treadmill.projectType, km: 2, minutes: 20 })
-  await phone.signIn()
-  await page.route(/assets\/endInfo/, (route) => route.abort())
-  await phone.open(`/${live}?run=Resume`)
-  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
-  await slideToPause(view)
-  await tap(view, '结束')
-  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+  await endBeforeItsSummary({ page, phone, view }, live)
   await phone.back()
   expect((await phone.stack()).at(-1)).toBe(live)
   await page.unroute(/assets\/endInfo/)

@@ -3,7 +3,7 @@ import { openSockets } from '../../sandbox/control/sport/openWorkout.ts'
 import type { Device } from '../../src/host/device.ts'
 import { now } from '../../sandbox/world/state.ts'
 import { drag } from '../finger.ts'
-import { control, expect } from '../phone.ts'
+import { control, expect, tap, type Phone } from '../phone.ts'
 
 export const play = (page: Page, values: Partial<Device>) =>
   page.evaluate((wanted) => void Object.assign(window.device, wanted), values)
@@ -15,6 +15,20 @@ export async function slideToPause(view: Locator) {
   // Past the half, which counts however slow the finger is.
   await drag(view.getByText('滑动暂停').locator('img'), { x: 230 })
   await expect(view.getByText('已暂停')).toBeVisible()
+}
+
+/** Goes on with a workout of 20 minutes, and ends it while the summary's code can't be had. */
+export async function endBeforeItsSummary(
+  { page, phone, view }: { page: Page; phone: Phone; view: Locator },
+  live: string,
+) {
+  await phone.signIn()
+  await page.route(/assets\/endInfo/, (route) => route.abort())
+  await phone.open(`/${live}?run=Resume`)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+  await slideToPause(view)
+  await tap(view, '结束')
+  await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
 }
 
 interface Left {

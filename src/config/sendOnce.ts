@@ -4,6 +4,7 @@ import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { settings } from '@/settings'
+import { stayIn } from './login'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000
@@ -46,7 +47,7 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
  */
 export async function untilKnown<Reply>(ask: () => Promise<Reply>, login = getStored('token')) {
   for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
-    if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
+    stayIn(login)
     try {
       return await ask()
     } catch (error) {

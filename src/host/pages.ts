@@ -180,12 +180,18 @@ export function showTopPage() {
   show()
 }
 
+let isAnew = false
+/** For `onShow`: whether the page has been in sight all the time, and only loads anew. */
+export const hasStayed = () => isAnew
+
 /** What the page in sight shows has changed behind its back: it loads as if it had just come. */
 export function showAnew() {
   const page = topPage()
   if (!page?.shown) return
+  isAnew = true
   hide(page)
   show(page)
+  isAnew = false
 }
 
 /** The app went to the back. */

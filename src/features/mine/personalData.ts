@@ -2,7 +2,8 @@
 import { shallowReactive } from 'vue'
 import { personalData, personalDatau, type PersonalData } from '@/api/mine'
 import { profileSaved } from '@/common/profile'
-import { answered, Failure, ignoreFailure } from '@/host/failure'
+import { stayIn } from '@/config/login'
+import { answered, ignoreFailure } from '@/host/failure'
 import { getStored, setStored } from '@/host/storage'
 
 declare module '@/host/storage' {
@@ -29,7 +30,7 @@ let latest: Promise<unknown> = Promise.resolve()
 export function inTurn<Reply>(ask: () => Promise<Reply>) {
   const login = getStored('token')
   const reply = latest.then(() => {
-    if (login !== getStored('token')) throw new Failure('signedOut', '个人资料')
+    stayIn(login)
     return ask()
   })
   latest = reply.catch(ignoreFailure)

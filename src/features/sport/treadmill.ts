@@ -9,6 +9,7 @@ import {
 import { treadmill } from '@/api/sports'
 import { backendSocket, type SportFrames, type TrackIds } from '@/api/track'
 import { storedUser, userId } from '@/common/profile'
+import { stayIn } from '@/config/login'
 import { answered, Failure } from '@/host/failure'
 import { openSocket } from '@/host/socket'
 import { getStored } from '@/host/storage'
@@ -41,7 +42,7 @@ const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
 async function inLogin<Reply>(call: Promise<Reply>) {
   const login = getStored('token')
   const reply = await call
-  if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
+  stayIn(login)
   return reply
 }
 

@@ -54,16 +54,20 @@ const tries = new Map<string, Promise<boolean | undefined>>()
 
 /**
  * Hands in what the user has paid for and not yet got, until the backend has answered. Answers
- * whether there was anything.
+ * whether anything was accepted.
  */
 export function handInPurchases() {
   const login = getStored('token')
+  let hasArrived = false
   const trying =
     tries.get(login) ??
     keepTrying(async () => {
       const outcomes = await handInAll()
-      if (outcomes.includes('taken')) sayArrived()
-      return outcomes.includes('unanswered') ? undefined : outcomes.length > 0
+      if (outcomes.includes('taken')) {
+        hasArrived = true
+        sayArrived()
+      }
+      return outcomes.includes('unanswered') ? undefined : hasArrived
     }, login).finally(() => tries.delete(login))
   tries.set(login, trying)
   return trying

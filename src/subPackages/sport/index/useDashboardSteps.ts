@@ -6,7 +6,7 @@ import {
   isIgnoringBatteryOptimizations,
   requestIgnoreBatteryOptimizations,
 } from '@/host/background'
-import { onHide, onReady, onShow, usePage } from '@/host/pages'
+import { hasStayed, onReady, onShow, usePage } from '@/host/pages'
 import {
   checkStepPermission,
   grantedStepPermission,
@@ -46,14 +46,8 @@ export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
   // It goes on under the pages that are opened from here.
   onReady(useStepPoll(keep).startTimer)
 
-  /** A change that arrives late has the page load anew in sight, which is no visit. */
-  let staysInSight = false
-  onHide(() => {
-    staysInSight = true
-    queueMicrotask(() => (staysInSight = false))
-  })
   onShow(() => {
-    wasClosed &&= staysInSight
+    wasClosed &&= hasStayed()
     if (isIos()) return
     if (!grantedStepPermission()) askFor('motion')
     else if (!areNotificationsEnabled()) pageTimer(500, () => askFor('notifications'))
