@@ -4,18 +4,20 @@ import type { EndpointInfo } from '../src/api/endpoint.ts'
 export const soon = { intervals: [10, 20, 50], timeout: 30_000 }
 
 /**
- * The backend does what it is next asked for, and the phone never hears of it. Answers how to count
- * the times that it was asked. It stays routed: once no route is left, the browser sends on whatever
- * another one still holds.
+ * The backend does what it is next asked for, and the phone never hears of it; it may wait for that
+ * as long as `meanwhile` takes. Answers how to count the times that it was asked. It stays routed:
+ * once no route is left, the browser sends on whatever another one still holds.
  */
 export async function loseReply(
   page: Page,
   { method, path }: Pick<EndpointInfo, 'method' | 'path'>,
+  meanwhile?: () => Promise<unknown>,
 ) {
   let asked = 0
   await page.route(`**${path.split('?')[0]}*`, async (route) => {
     if (route.request().method() !== method || asked++) return route.fallback()
     await route.fetch()
+    await meanwhile?.()
     await route.abort()
   })
   return () => asked

@@ -13,6 +13,13 @@ const expectSight = (view: Locator, sight: Sight) =>
     ? sight(view)
     : expect(view.or(view.page().locator('.notice')).getByText(sight).first()).toBeVisible()
 
+/** A second is long for a finger: by then something says that it was heard. */
+async function expectUnderWay(view: Locator, atOnce?: Sight) {
+  if (atOnce) return expectSight(view, atOnce)
+  const overlay = view.page().locator('.loading-card')
+  await expect(view.locator('[aria-busy=true], .my-loading').or(overlay).first()).toBeVisible()
+}
+
 async function lead(page: Page, phone: Phone, { given, at, before = [] }: Send) {
   const user = userWith()
   given?.(user)
@@ -24,7 +31,7 @@ async function lead(page: Page, phone: Phone, { given, at, before = [] }: Send) 
 }
 
 for (const [name, send] of sends) {
-  const { endpoint, tap, kept, isRepeatable, shows, below } = send
+  const { endpoint, tap, kept, atOnce, isRepeatable, shows, below } = send
   if (kept)
     test(`${name}: a reply that is lost makes nothing happen twice`, async ({
       page,
@@ -33,12 +40,17 @@ for (const [name, send] of sends) {
     }) => {
       const user = await lead(page, phone, send)
       const held = kept(user)
-      const lost = await loseReply(page, endpoint)
+      let sign: Promise<unknown> | undefined
+      const lost = await loseReply(page, endpoint, () => {
+        sign = expectUnderWay(view, atOnce)
+        return sign.catch(() => undefined)
+      })
       await take(page, tap, { settles: false })
       // A toast doesn't wait for the second tap.
       const isShown = shows && expectSight(view, shows)
       await networkOf(page).settle()
       await expect.poll(lost, soon).toBe(1)
+      await sign
       // Whoever sees nothing happen taps again.
       if (!isRepeatable) {
         const again = take(page, tap, { timeout: 500, settles: false }).catch(() => undefined)

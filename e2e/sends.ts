@@ -19,6 +19,8 @@ export interface Send {
   tap: Step
   /** How much of it the backend has, for what must not happen twice. */
   kept?: (user: Account) => number
+  /** What is read at once, where the page doesn't say that it is under way. */
+  atOnce?: Sight
   /** It stays on offer once it is done: a second tap asks for a second one. */
   isRepeatable?: boolean
   /** What is read once it is done, on this page or the next one. */

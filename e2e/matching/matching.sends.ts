@@ -1,3 +1,4 @@
+import { expect } from '@playwright/test'
 import { personNamed } from '../../sandbox/world/community/people.ts'
 import { pairsOf } from '../../sandbox/world/matching/pairs.ts'
 import { decide, likesBy } from '../../sandbox/world/matching/swipes.ts'
@@ -19,6 +20,7 @@ export default {
     endpoint: pairlinkLike,
     tap: (view) => view.getByRole('button', { name: '喜欢', exact: true }).click(),
     kept: ({ id }) => likesBy(id).length,
+    atOnce: (view) => expect(view.getByText('阿拓')).toBeHidden(),
     isRepeatable: true,
     shows: '阿拓也喜欢了你',
   },

@@ -1,3 +1,4 @@
+import { expect } from '@playwright/test'
 import { storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { winsOf } from '../../sandbox/world/rewards/wins.ts'
 import { stageOf } from '../../sandbox/world/rewards/prizes.ts'
@@ -51,6 +52,7 @@ export default {
     endpoint: getDrawLotteryNew,
     tap: (view) => view.getByRole('button', { name: '立即抽奖' }).click({ timeout: 2000 }),
     kept: ({ id }) => winsOf(id).length,
+    atOnce: (view) => expect(view.getByLabel('开奖进度')).toBeVisible(),
     shows: '恭喜你中奖啦',
   },
 } satisfies Record<string, Send>

@@ -9,7 +9,7 @@ import { useSubmit } from './useSubmit'
  * handed to `save`. `camera` is the sheet that explains why the page wants it.
  */
 export function useCover(label: string, save: (address: string) => Promise<unknown>) {
-  const { submit: store, submitting: isStoring } = useSubmit(async (path: string) => {
+  const { submit: store } = useSubmit(async (path: string) => {
     const { fileNames } = await uploadToStorage(path, label)
     await save(fileNames)
   })
@@ -19,5 +19,5 @@ export function useCover(label: string, save: (address: string) => Promise<unkno
     if (path) await store(path)
   }
 
-  return { isStoring, camera: reactive(usePermissionSheet(pictures, choose)) }
+  return { camera: reactive(usePermissionSheet(pictures, choose)) }
 }

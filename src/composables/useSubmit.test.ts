@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { Failure } from '@/host/failure'
-import { toast } from '@/host/overlays'
+import { dropStrayTaps } from '@/host/doubleTap'
+import { toast, waitingFor } from '@/host/overlays'
 import { useRowTap } from './useRowTap'
 import { useSubmit } from './useSubmit'
 
@@ -31,6 +32,37 @@ it.each([
   expect(vi.mocked(toast).mock.calls.flat()).toEqual(toasts)
   expect(report).toHaveBeenCalledTimes(reports)
   expect(submitting.value).toBe(false)
+})
+
+it('says at the tapped control that it is under way, or above the page once that has gone', async () => {
+  vi.useFakeTimers()
+  dropStrayTaps(document.body)
+  document.body.innerHTML = '<button><i></i></button>'
+  const button = document.querySelector('button')!
+  button.getClientRects = () => (button.isConnected ? [new DOMRect()] : []) as never
+  const tap = () => button.querySelector('i')!.dispatchEvent(new Event('click', { bubbles: true }))
+  const signs = () => [button.getAttribute('aria-busy') === 'true', waitingFor() !== undefined]
+  const wait = () => new Promise((resolve) => setTimeout(resolve, 2000))
+  const seen: unknown[] = []
+
+  for (const options of [{}, { shown: true }]) {
+    const { submit } = useSubmit(wait, options)
+    document.body.append(button)
+    tap()
+    void submit()
+    for (const ms of [200, 200]) {
+      await vi.advanceTimersByTimeAsync(ms)
+      seen.push(signs())
+    }
+    button.remove()
+    await vi.advanceTimersByTimeAsync(400)
+    seen.push(signs())
+    await vi.runAllTimersAsync()
+    seen.push(signs())
+  }
+  const none = [false, false]
+  expect(seen).toEqual([none, [true, false], [false, true], none, none, none, none, none])
+  vi.useRealTimers()
 })
 
 it('lets rows go side by side, and taps in a row wait', async () => {

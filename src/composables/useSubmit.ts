@@ -1,8 +1,9 @@
 import { computed, shallowReactive } from 'vue'
 import { lastChange } from '@/config/request'
 import { failureIn } from '@/host/failure'
-import { toast } from '@/host/overlays'
+import { showBusy } from '@/host/busy'
 import { countTapOnce } from '@/host/doubleTap'
+import { toast } from '@/host/overlays'
 import { currentPage, opened, showAnew } from '@/host/pages'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
@@ -17,26 +18,32 @@ interface Taps<Input extends unknown[]> {
   apart?: number
   /** In a list, what a tap is about, such as the row's id: other rows don't wait for it. */
   about?: (...input: Input) => unknown
+  /** The page shows at once what was asked for, so nothing has to say that it is under way. */
+  shown?: boolean
 }
 
 /**
- * What a tap sends to the backend. Until that has ended, further taps do nothing; a failure ends
- * it too, and leaves the page as it was. What must not happen twice is declared with `postOnce`.
+ * What a tap sends to the backend. Until that has ended, what was tapped says by itself that it is
+ * under way, and further taps only say so again; a failure ends it too, and leaves the page as it
+ * was. What must not happen twice is declared with `postOnce`.
  * When the user has closed the page meanwhile, the one in sight shows what was changed.
  */
 export function useSubmit<Input extends unknown[]>(
   send: (...input: Input) => Promise<unknown>,
-  { apart = 0, about = () => undefined }: Taps<Input> = {},
+  { apart = 0, about = () => undefined, shown = false }: Taps<Input> = {},
 ) {
   const page = currentPage()
-  const underWay = shallowReactive(new Set())
+  /** What was tapped for it, and how to end what each tap shows. */
+  const underWay = shallowReactive(new Map<unknown, (() => void)[]>())
   let tappedAt = -Infinity
 
   async function submit(...input: Input) {
     const subject = about(...input)
-    if (underWay.has(subject) || performance.now() - tappedAt < apart) return
+    const signs = underWay.get(subject)
+    if (signs && !shown) signs.push(showBusy())
+    if (signs || performance.now() - tappedAt < apart) return
     tappedAt = performance.now()
-    underWay.add(subject)
+    underWay.set(subject, shown ? [] : [showBusy()])
     // The reply may be back before the second tap of a double tap.
     countTapOnce()
     try {
@@ -46,6 +53,7 @@ export function useSubmit<Input extends unknown[]>(
     } catch (error) {
       tellFailure(error)
     } finally {
+      underWay.get(subject)?.forEach((endSign) => endSign())
       underWay.delete(subject)
       if (page?.closedAt && lastChange() > page.closedAt) showAnew()
     }

@@ -20,6 +20,10 @@ interface Tap {
 }
 let last: Tap | undefined
 
+let tapped: Element | null = null
+/** What was tapped last, or chosen by the keyboard: a button, or the card around it. */
+export const tappedControl = () => tapped
+
 /** The tap being handled must not be repeated by accident, even if its button stays. */
 export function countTapOnce() {
   if (last) last.countsOnce = true
@@ -57,6 +61,9 @@ export function dropStrayTaps(screen: HTMLElement) {
     const control = target.closest(controls) ?? target
     last = { time: event.timeStamp, x: event.clientX, y: event.clientY, control }
   })
-  // Clicks of the keyboard and of code have no count.
-  listen('click', (event) => dropping && event.detail > 0 && drop(event))
+  listen('click', (event) => {
+    // Clicks of the keyboard and of code have no count.
+    if (dropping && event.detail > 0) return drop(event)
+    tapped = (event.target as Element).closest(`${controls}, article`)
+  })
 }

@@ -65,11 +65,24 @@ export const followPageInSight = (top: typeof pageInSight) => void (pageInSight 
 interface Spinner {
   text: string
   page: object | undefined
+  /** The page covers itself with one of its own. */
+  isOfPage?: boolean
 }
 const spinners = shallowReactive(new Set<Spinner>())
+const spinnersInSight = () => [...spinners].filter(({ page }) => page === pageInSight())
 
 /** What the user is told to wait for, maybe without a word. Undefined: for nothing. */
-export const waitingFor = () => [...spinners].findLast(({ page }) => page === pageInSight())?.text
+export const waitingFor = () => spinnersInSight().findLast(({ isOfPage }) => !isOfPage)?.text
+
+/** Whether something tells already that the user has to wait. */
+export const isWaitShown = () => spinnersInSight().length > 0
+
+/** For a page that covers itself while it waits. Answers how to end it. */
+export function countAsSpinner(page: object | undefined) {
+  const spinner = { text: '', page, isOfPage: true }
+  spinners.add(spinner)
+  return () => void spinners.delete(spinner)
+}
 
 /** Ms for which a call may hold back taps: on a silent line it takes a minute to fail. */
 const longestHold = 10_000
@@ -79,11 +92,15 @@ const longestHold = 10_000
  * each has its own end. With `after`, only a longer wait shows (ms), and a very long one lets the
  * user go on meanwhile.
  */
-export function showLoading(text = '', { after = 0 } = {}): () => void {
+export function showLoading(
+  text = '',
+  { after = 0, letsGo = after > 0 }: { after?: number; letsGo?: boolean } = {},
+): () => void {
   const spinner = { text, page: pageInSight() }
   const show = () => void spinners.add(spinner)
-  const timers = after ? [setTimeout(show, after), setTimeout(letGo, longestHold)] : []
-  if (!after) show()
+  const timers = letsGo ? [setTimeout(letGo, longestHold)] : []
+  if (after) timers.push(setTimeout(show, after))
+  else show()
 
   function end() {
     timers.forEach(clearTimeout)

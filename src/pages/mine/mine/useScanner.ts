@@ -15,7 +15,7 @@ import { setFollowing } from '@/features/community/following'
 import { isMe, openPerson } from '@/features/community/openPerson'
 import { ownerOfCode } from '@/features/mine/codes'
 import { ignoreFailure } from '@/host/failure'
-import { showLoading, toast } from '@/host/overlays'
+import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { scanCode } from '@/host/scanner'
 import { isIos } from '@/host/system'
@@ -65,7 +65,7 @@ export function useScanner() {
   })
 
   const follows = (id: string) =>
-    isfollowerSave({ params: { beFollowersId: id } }).finally(showLoading('', { after: 300 }))
+    isfollowerSave({ params: { beFollowersId: id } })
 
   async function meet(id: string) {
     userIdGZ = id
@@ -77,7 +77,7 @@ export function useScanner() {
 
   const { submit: follow } = useSubmit(async () => {
     const id = userIdGZ
-    await setFollowing(id, true).finally(showLoading('', { after: 300 }))
+    await setFollowing(id, true)
     if (isInSight()) openPerson(id, role.user)
   })
 

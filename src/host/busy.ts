@@ -1,0 +1,42 @@
+import { tappedControl } from './doubleTap'
+import { dialog, isWaitShown, overlays, sheet, showLoading } from './overlays'
+import { isStalled, topPage } from './pages'
+
+/** Ms without an answer after which a tap says that it is under way, and between two looks at it. */
+const patience = 300
+
+/**
+ * Says at the control that was tapped last that this is under way: `aria-busy` has its look in the
+ * styles. Where it has gone with its card or sheet, the spinner says so. Answers how to end it.
+ */
+export function showBusy(): () => void {
+  const control = tappedControl()
+  const page = topPage()
+  const openBefore = new Set(page?.above)
+  let endSpinner: (() => void) | undefined
+
+  /** The next step is the user's, or something else says that there is a wait. */
+  const isPointless = () =>
+    page !== topPage() ||
+    isStalled.value ||
+    isWaitShown() ||
+    overlays.length > 0 ||
+    Boolean(dialog.question || sheet.actions) ||
+    [...(page?.above ?? [])].some((closer) => !openBefore.has(closer))
+
+  function look() {
+    if (endSpinner) return
+    const isSeen = control && control.getClientRects().length > 0
+    if (isPointless() || !isSeen) control?.removeAttribute('aria-busy')
+    if (isPointless()) return
+    if (isSeen) control.setAttribute('aria-busy', 'true')
+    else endSpinner = showLoading('', { letsGo: true })
+  }
+  const looks = setInterval(look, patience)
+
+  return () => {
+    clearInterval(looks)
+    control?.removeAttribute('aria-busy')
+    endSpinner?.()
+  }
+}
