@@ -10,11 +10,22 @@ const samples: Samples = Object.assign({}, ...(await loadSamples()))
 
 export const hasSample = (route: Route) => route in samples
 
+/** Whether a link opens the page, or only a tap on the one below it. */
+export function opensByLink(route: Route, user = userWith()) {
+  const sample = samples[route]?.(user)
+  return !(sample instanceof Way) || sample.link !== undefined
+}
+
 /**
  * Opens a page in the running app with something to show, and waits for its first replies. The pages
- * that it needs below it stay open.
+ * that it needs below it stay open. `justBefore`: runs once only the page itself is still to open.
  */
-export async function openSample(page: Page, stop: Stop, user = userWith()) {
+export async function openSample(
+  page: Page,
+  stop: Stop,
+  user = userWith(),
+  justBefore?: () => Promise<unknown>,
+) {
   const network = networkOf(page)
   const [route, sample] = typeof stop === 'string' ? [stop, samples[stop]?.(user)] : stop
   const way = sample instanceof Way ? sample : undefined
@@ -22,6 +33,7 @@ export async function openSample(page: Page, stop: Stop, user = userWith()) {
     await openSample(page, way.below, user)
     for (const step of way.steps) await take(page, step)
   }
+  await justBefore?.()
   const before = await stack(page)
   const link = way ? way.link : { query: sample }
   if (link) await follow(page, buildRoute(route, link.query))

@@ -1,5 +1,8 @@
-import { expect, it } from 'vitest'
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
 import { useFilledForm } from './useFilledForm'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
 
 interface Settings {
   pinned: boolean

@@ -1,8 +1,11 @@
+// @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
 import { Failure } from '@/host/failure'
 import { usePagedList } from './usePagedList'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
 
 vi.mock('@/host/overlays', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 

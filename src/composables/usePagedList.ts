@@ -1,6 +1,7 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { computed, nextTick, ref, shallowRef, type Ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
 import { answered, failureOf, type Failure } from '@/host/failure'
+import { onLineBack } from '@/host/lineBack'
 import { toast } from '@/host/overlays'
 import { useShortPage } from '@/host/pages'
 import { copyOf, renewRows } from './renew'
@@ -88,6 +89,20 @@ export function usePagedList<Item>(
     loaded.value = true
   }
 
+  function loadFirst() {
+    search = Symbol()
+    // Also what is asked for after a failure begins there.
+    offset.value = 0
+    ended.value = false
+    return ask(0)
+  }
+
+  onLineBack(async () => {
+    // A retry in its place may ask for more than this.
+    await nextTick()
+    if (failed.value?.kind === 'noAnswer') await (offset.value ? ask(offset.value) : loadFirst())
+  })
+
   return {
     items,
     total,
@@ -99,13 +114,7 @@ export function usePagedList<Item>(
     loading: computed(() => waitingFor.value !== undefined),
     isEmpty: computed(() => loaded.value && !items.value.length),
     /** Begins anew; what is shown stays until the reply arrives. */
-    loadFirst() {
-      search = Symbol()
-      // Also what is asked for after a failure begins there.
-      offset.value = 0
-      ended.value = false
-      return ask(0)
-    },
+    loadFirst,
     /** Empties the list; a reply on its way is dropped. */
     clear() {
       search = Symbol()

@@ -1,7 +1,10 @@
+// @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { Failure } from '@/host/failure'
 import { useReply } from './useReply'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
 
 it.each([0, null, ''])('takes %j for a reply', async (value) => {
   const state = reactive(useReply(async () => value))

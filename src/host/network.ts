@@ -1,11 +1,13 @@
 import { useOnline } from '@vueuse/core'
-import { toRef, type Ref } from 'vue'
+import { toRef, watch, type Ref } from 'vue'
 import { app } from '@/app.config'
 import { backing } from './backing'
 import { followClock } from './clock'
 import { addControls, device } from './device'
-import { failAs, Failure } from './failure'
+import { failAs, Failure, ignoreFailure, onFailure } from './failure'
 import { parseJson } from './json'
+import { appState } from './lifecycle'
+import { wait } from './wait'
 
 declare module './device' {
   interface Device {
@@ -21,6 +23,80 @@ export const isOnline = backing<() => Readonly<Ref<boolean>>>({
   simulated: () => toRef(() => device.online),
   real: useOnline,
 })()
+
+// Whether the phone is heard. In a lift it goes on saying that it is online, so its calls tell.
+
+/** Since when there is no answer. */
+let lostAt: number | undefined
+/** What ran into its time-out. Where a call always does, that isn't the line's fault. */
+const timedOut = new Set<string>()
+const followers = new Set<(lostAt: number) => void>()
+
+/** Ms between two small questions after a lost call: the first, and the longest that they grow to. */
+const pauses = [2000, 30_000]
+
+function lineIsBack() {
+  if (lostAt === undefined) return
+  const since = lostAt
+  lostAt = undefined
+  followers.forEach((follow) => follow(since))
+}
+
+function lineIsLost() {
+  lostAt ??= performance.now()
+}
+
+watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), { flush: 'sync' })
+
+function noteAnswer(url: string) {
+  timedOut.delete(url)
+  lineIsBack()
+}
+
+function noteLoss(url: string, cause: unknown) {
+  if ((cause as Error | undefined)?.name === 'TimeoutError') {
+    if (timedOut.has(url)) return
+    timedOut.add(url)
+  }
+  if (lostAt !== undefined) return
+  lineIsLost()
+  void askUntilAnswered(new URL('/', new URL(url, location.href)).href)
+}
+
+/** Nobody should have to tap something to learn that there is a line again. */
+async function askUntilAnswered(address: string) {
+  const loss = lostAt
+  for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
+    await wait(pause)
+    if (lostAt !== loss) return
+    if (!isOnline.value || appState.value !== 'front') continue
+    const signal = AbortSignal.timeout(longest)
+    await fetch(address, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
+      .then(lineIsBack, failAs('noAnswer'))
+      .catch(ignoreFailure)
+  }
+}
+
+/**
+ * `run` learns whenever the phone is heard again, and since when it wasn't: it is online once more, or
+ * a call was answered after one that wasn't. Answers how to stop that. A page has `onLineBack`.
+ */
+export function followLine(run: (lostAt: number) => void) {
+  followers.add(run)
+  return () => void followers.delete(run)
+}
+
+/** Until the next try of something: so many ms, or less where the line is back before. */
+export const nextTry = (ms: number) =>
+  new Promise<void>((resolve) => {
+    const stop = followLine(goOn)
+    const timer = setTimeout(goOn, ms)
+    function goOn() {
+      clearTimeout(timer)
+      stop()
+      resolve()
+    }
+  })
 
 export interface Request {
   url: string
@@ -64,7 +140,7 @@ export async function request({
   timeout = app.timeout,
 }: Request): Promise<Reply> {
   if (!isOnline.value) throw new Failure('noAnswer', 'request:fail', { isUnsent: true })
-  const response = await fetch(withQuery(url, params), {
+  const answer = fetch(withQuery(url, params), {
     method,
     headers: Object.fromEntries(
       Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
@@ -73,6 +149,11 @@ export async function request({
     signal: AbortSignal.timeout(timeout),
     cache: 'no-store',
   }).catch(failAs('noAnswer'))
+  answer.then(
+    () => noteAnswer(url),
+    onFailure((failure) => noteLoss(url, failure?.cause)),
+  )
+  const response = await answer
   followClock(response.headers)
   const text = await response.text().catch(failAs('noAnswer'))
   const parsed = parseJson(text)

@@ -1,0 +1,71 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { device } from './device'
+import { ignoreFailure } from './failure'
+import { followLine, nextTry, request } from './network'
+
+vi.mock('virtual:pages', () => ({ default: {} }))
+
+/** What becomes of a call: an answer, a dead line, or silence until its time-out. */
+let line: 'answers' | 'dead' | 'silent' = 'answers'
+const fetches = vi.fn(async () => {
+  if (line === 'answers') return new Response('{}')
+  throw line === 'dead' ? new TypeError('Failed to fetch') : new DOMException('', 'TimeoutError')
+})
+const returns = vi.fn()
+const call = (url = '/orders') => request({ url }).catch(ignoreFailure)
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', fetches)
+  line = 'answers'
+  await call()
+  vi.clearAllMocks()
+})
+afterEach(() => vi.useRealTimers())
+
+it('learns that the line is back from any call, or by a small question of its own', async () => {
+  const stop = followLine(returns)
+  await call()
+  expect(returns).not.toHaveBeenCalled()
+
+  line = 'dead'
+  await call()
+  line = 'answers'
+  await call('/profile')
+  expect(returns).toHaveBeenCalledTimes(1)
+
+  line = 'dead'
+  await call()
+  await vi.advanceTimersByTimeAsync(5000)
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(returns).toHaveBeenCalledTimes(2)
+  const asked = fetches.mock.calls.length
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(fetches).toHaveBeenCalledTimes(asked)
+  stop()
+})
+
+it('takes a call that always runs into its time-out for no lost line', async () => {
+  const stop = followLine(returns)
+  for (let time = 0; time < 3; time++) {
+    line = 'silent'
+    await call('/slow')
+    line = 'answers'
+    await vi.advanceTimersByTimeAsync(5000)
+  }
+  expect(returns).toHaveBeenCalledTimes(1)
+  stop()
+})
+
+it('goes on with the next try as soon as the phone is online again', async () => {
+  const goesOn = vi.fn()
+  device.online = false
+  void nextTry(60_000).then(goesOn)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(goesOn).not.toHaveBeenCalled()
+  device.online = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(goesOn).toHaveBeenCalledTimes(1)
+})
