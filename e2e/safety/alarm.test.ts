@@ -142,6 +142,20 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
   })
 })
 
+test('until the call screen stands, the alarm says that it calls', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await signInNewcomer(phone)
+  await phone.open('/subPackages/order/page110')
+  control.next(saveNewAlarmRecord, { wait: 4000 })
+  await raise(view)
+  await expect(page.getByText('正在呼叫110')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '110' })).toBeVisible()
+  await expect(page.getByText('正在呼叫110')).toBeHidden()
+})
+
 test('who has no contacts hears that nobody was told', async ({ page, phone, view }) => {
   await signInNewcomer(phone)
   await phone.device({ locationService: false })

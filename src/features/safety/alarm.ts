@@ -4,7 +4,7 @@ import { keepTrying } from '@/common/keepTrying'
 import { storedUser } from '@/common/profile'
 import { dial } from '@/host/calls'
 import { answered, failureIn } from '@/host/failure'
-import { toast } from '@/host/overlays'
+import { showLoading, toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 
@@ -43,7 +43,7 @@ export async function raiseAlarm(here: typeof place) {
   const recorded = deliver(async () => {
     await saveNewAlarmRecord(await place(), options).finally(onTried)
   })
-  await Promise.race([tried, wait(headStart)])
+  await Promise.race([tried, wait(headStart)]).finally(showLoading('正在呼叫110'))
   if (isCallDue) call110()
 
   const told = deliver(() => tellContacts(options))
