@@ -23,6 +23,36 @@ test('without an advert the app goes on', async ({ phone }) => {
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 
+test('the splash screen goes when the advert is there, or leads on without it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const splash = page.locator('#splash')
+  async function start() {
+    await page.goto('about:blank')
+    await page.goto('/#/subPackages/login/adv')
+    await expect
+      .poll(async () => (await page.clock.runFor(20), phone.stack()))
+      .toContain('subPackages/login/adv')
+  }
+  await phone.device({ permissionAnswer: 'allow' })
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
+
+  await start()
+  await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
+  await expect(splash).toHaveClass('leaving')
+
+  await page.route('**/adverts/*', () => new Promise<void>(() => undefined))
+  await start()
+  await page.clock.runFor(1000)
+  await expect(splash).toBeVisible()
+  await expect
+    .poll(async () => (await page.clock.runFor(100), phone.stack()))
+    .toEqual(['pages/coach/index'])
+})
+
 test("a friend's code opens the coaches, a wrong one can be corrected", async ({
   page,
   phone,
