@@ -1,3 +1,8 @@
+import type { Numeric } from '@/api/model'
+
+/** A figure of a reply: dashes until that has come, and a zero where it has none. */
+export const orDashes = (figure?: Numeric | null) => (figure === undefined ? '--' : figure || 0)
+
 /**
  * Keeps what is a height, weight or the like while it is typed: digits, at most one point and two
  * decimals. Text that doesn't begin so becomes empty.

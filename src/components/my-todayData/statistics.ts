@@ -42,17 +42,18 @@ export function plainFigures(kind: Kind, info: Partial<SportStatistics>) {
     gymLessons: info.todayGymCoachCount,
     doorLessons: info.todayDoorCount,
     // Adding decimals leaves dust in the last places.
-    week: Number(twoDecimals(sum)) as Numeric,
+    week: info.weekStatistics && Number(twoDecimals(sum)),
     total: isLessons ? info.lessonTotalCount : info.sportDistance,
     totalConsume: info.sportConsume,
   }
 }
 
-export type Figures = ReturnType<typeof plainFigures>
+export type Figures = Omit<ReturnType<typeof plainFigures>, 'week'> & { week?: Numeric }
 
-/** The same with nothing missing, and sums written evenly. */
-export function cardFigures(kind: Kind, info: Partial<SportStatistics>): Figures {
-  const plain = plainFigures(kind, info)
+/** The same with nothing missing once the reply is there, and sums written evenly. */
+export function cardFigures(kind: Kind, info?: Partial<SportStatistics>): Figures {
+  const plain = plainFigures(kind, info ?? {})
+  if (!info) return plain
   const sum = (figure?: Numeric) =>
     kind === lessonKind ? amount(figure) : twoDecimals(amount(figure))
   return {

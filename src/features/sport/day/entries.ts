@@ -9,7 +9,9 @@ export interface Entry {
   consume: Numeric
 }
 
-export const twoDecimals = (figure: Numeric | null = 0) => (Number(figure) || 0).toFixed(2)
+/** Dashes for what hasn't arrived. */
+export const twoDecimals = (figure?: Numeric | null) =>
+  figure === undefined ? '--' : (Number(figure) || 0).toFixed(2)
 
 /** 125.25 minutes are "125:15". */
 export const durationText = (minutes: Numeric) =>

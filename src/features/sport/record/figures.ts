@@ -37,17 +37,20 @@ export function mainFigures(info: SportRecord, sport: Sport, speedCaption: strin
   ]
 }
 
+/** Undefined before the record has come. */
+const orZero = (figure?: string | number) => (figure === undefined ? figure : figure || 0)
+
 export const paceFigures = (info: SportRecord, fast: string, slow: string): Figure[] => [
-  { value: info.fastestTime || 0, caption: '最快', dot: fast },
-  { value: info.sportSpeed || 0, caption: '平均配速' },
-  { value: info.slowestTime || 0, caption: '最慢', dot: slow },
+  { value: orZero(info.fastestTime), caption: '最快', dot: fast },
+  { value: orZero(info.sportSpeed), caption: '平均配速' },
+  { value: orZero(info.slowestTime), caption: '最慢', dot: slow },
 ]
 
 /** A hike's steps stand among its main figures. */
 export const cadenceFigures = (info: SportRecord, sport?: Sport): Figure[] => [
-  ...(sport === hike ? [] : [{ value: info.sportStep || 0, caption: '总步数' }]),
-  { value: info.avgStrideFrequency || 0, caption: '平均步频' },
-  { value: info.avgStride || 0, caption: '平均步幅' },
+  ...(sport === hike ? [] : [{ value: orZero(info.sportStep), caption: '总步数' }]),
+  { value: orZero(info.avgStrideFrequency), caption: '平均步频' },
+  { value: orZero(info.avgStride), caption: '平均步幅' },
 ]
 
 /** A chart's rows after a first point at zero. Without rows it stays blank. */

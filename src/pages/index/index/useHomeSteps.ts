@@ -14,7 +14,8 @@ import { isIos } from '@/host/system'
 /** Today's steps by the phone's counter, uploaded while the tab is shown. */
 export function useHomeSteps() {
   const { pageTimer } = usePage()
-  const numberOfSteps = ref(0)
+  /** Unknown until the counter was read. */
+  const numberOfSteps = ref<number>()
   let isInUse = false
 
   function keep(steps: number) {

@@ -20,10 +20,12 @@ import { isIos } from '@/host/system'
 /** Today's steps against their target, and the sheet that asks for what counting them needs. */
 export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
   const { pageTimer } = usePage()
-  const todaySportStep = ref(0)
+  const todaySportStep = ref<number>()
   /** Of the target, in percent; it follows the steps that the backend has taken. */
   const sliderValue = ref(0)
-  const isReached = computed(() => todaySportStep.value >= (todayTargetStep.value ?? Infinity))
+  const isReached = computed(
+    () => (todaySportStep.value ?? -Infinity) >= (todayTargetStep.value ?? Infinity),
+  )
 
   /** What the sheet asks for. Once the user has closed it, it stays away until the next visit. */
   const asksFor = ref<'motion' | 'notifications'>()
