@@ -263,10 +263,15 @@ export const getShareData = get<{ recordId: string }, SportRecordDetail>(
 export const getSportTotal = get<object, SportTotals>('/qen-motion/api/sport-record/new/total')
 
 /** What the user has done on a day, and the steps they mean to take. */
-export const getSportTotalToday = get<
-  { date: string },
-  { sportConsume: Numeric; sportDuration: Numeric; targetStep: Numeric }
->('/qen-motion/api/sport-record/total-today')
+export interface TodayInSport {
+  sportConsume: Numeric
+  sportDuration: Numeric
+  targetStep: Numeric
+}
+
+export const getSportTotalToday = get<{ date: string }, TodayInSport>(
+  '/qen-motion/api/sport-record/total-today',
+)
 
 /** A day's workouts of one sport. */
 export const getTotalDetail = get<

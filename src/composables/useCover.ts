@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
 import { uploadToStorage } from '@/common/upload'
 import { pickPictures } from '@/host/picker'
 import { pictures, usePermissionSheet } from './usePermissionSheet'
@@ -9,9 +9,17 @@ import { useSubmit } from './useSubmit'
  * handed to `save`. `camera` is the sheet that explains why the page wants it.
  */
 export function useCover(label: string, save: (address: string) => Promise<unknown>) {
+  /** Shows from the moment when it was picked, unless it can't be saved. */
+  const picked = ref('')
   const { submit: store } = useSubmit(async (path: string) => {
-    const { fileNames } = await uploadToStorage(path, label)
-    await save(fileNames)
+    picked.value = path
+    try {
+      const { fileNames } = await uploadToStorage(path, label)
+      await save(fileNames)
+    } catch (error) {
+      picked.value = ''
+      throw error
+    }
   })
 
   async function choose() {
@@ -19,5 +27,5 @@ export function useCover(label: string, save: (address: string) => Promise<unkno
     if (path) await store(path)
   }
 
-  return { camera: reactive(usePermissionSheet(pictures, choose)) }
+  return { picked, camera: reactive(usePermissionSheet(pictures, choose)) }
 }

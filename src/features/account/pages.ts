@@ -36,5 +36,7 @@ declare module '@/host/pages' {
 
   interface Published {
     'subPackages/login/other': { readonly phone: string }
+    /** Shows an address that was just saved. */
+    'subPackages/mine/setup/address/address': { take: (saved: Address) => void }
   }
 }

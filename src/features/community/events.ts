@@ -14,5 +14,7 @@ declare module '@/common/events' {
     /** A circle stands otherwise than the lists that were loaded before may say. */
     'circle:changed': [change: Pick<CircleInfo, 'id'> & Partial<CircleInfo>]
     'circle:removed': [circleId: string]
+    /** The user gave somebody a name of their own, or took it back with an empty one. */
+    'person:named': [personId: string, name: string]
   }
 }

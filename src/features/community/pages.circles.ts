@@ -19,6 +19,6 @@ declare module '@/host/pages' {
   }
 
   interface Published {
-    'subPackages/community/partnerMes': { readonly form: ShownCircle | undefined }
+    'subPackages/community/partnerMes': { form: ShownCircle | undefined }
   }
 }

@@ -16,10 +16,11 @@ declare module '@/host/storage' {
 /** What is still on its way to the backend shows already. */
 const changesUnderWay = shallowReactive(new Set<Partial<PersonalData>>())
 
-export function personalRecord(): PersonalData | undefined {
-  const known = getStored('personalData')
-  return known ? Object.assign({}, known, ...changesUnderWay) : undefined
-}
+/** Whatever else shows the same fields shows them so, too. */
+export const withChanges = <Fields extends object>(known?: Fields): Fields | undefined =>
+  known && Object.assign({}, known, ...changesUnderWay)
+
+export const personalRecord = () => withChanges(getStored('personalData') || undefined)
 
 let latest: Promise<unknown> = Promise.resolve()
 

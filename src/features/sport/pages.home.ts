@@ -1,4 +1,5 @@
 import type { SportStatistics } from '@/api/home'
+import type { TodayInSport } from '@/api/sport'
 
 declare module '@/host/pages' {
   interface Queries {
@@ -16,7 +17,13 @@ declare module '@/host/pages' {
       readonly todayData: {
         readonly info: Partial<SportStatistics>
         init: () => Promise<void>
+        /** A sport's daily distance was saved. */
+        takeTarget: (km: number) => void
       } | null
+    }
+    'subPackages/sport/index': {
+      /** Today's figures, with the steps that the user means to take. Undefined until they arrive. */
+      today: TodayInSport | undefined
     }
   }
 }

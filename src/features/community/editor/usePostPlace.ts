@@ -1,9 +1,10 @@
-import { ref, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { regeocode, type Region } from '@/common/regeocode'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
 import { toast } from '@/host/overlays'
 import { usePlaceChooser } from '@/host/placeChooser'
+import type { Place } from '@/host/places'
 import { fullAddress, postPlace, regionNames, type PostPlace } from './postPlace'
 
 /** `workout`: from a summary. `sample`: the earlier page for sport posts. */
@@ -22,7 +23,8 @@ export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind
   const loadingAll = ref(false)
   /** The sheet that tells why the location is wanted. */
   const showLocation = ref(false)
-  /** The region of the latest pick, which a slower answer to an earlier one must not replace. */
+  /** The latest pick until its region is known. A slower answer to an earlier one changes nothing. */
+  const picked = shallowRef<Place>()
   let finding: Promise<unknown> | undefined
 
   function tellNoFix() {
@@ -37,21 +39,25 @@ export function usePostPlace(addressObj: Ref<Partial<PostPlace>>, kind: PostKind
     loadingAll.value = false
     if (!here) return tellNoFix()
 
-    const picked = await choosePlace(here)
-    if (!picked) return
-    const search = regeocode(picked).catch(ignoreFailure)
+    const place = await choosePlace(here)
+    if (!place) return
+    picked.value = place
+    const search = regeocode(place).catch(ignoreFailure)
     finding = search
     const region = await search
-    if (!region || finding !== search) return
-    const address = namers[kind]?.(region) ?? picked.name
-    addressObj.value = postPlace(picked, region, address)
+    if (finding !== search) return
+    picked.value = finding = undefined
+    if (!region) return toast('位置添加失败，请重新选择')
+    addressObj.value = postPlace(place, region, namers[kind]?.(region) ?? place.name)
   }
 
   return {
     choosePostPlace,
     loadingAll,
     showLocation,
-    /** Settles once a place that was just picked stands in `addressObj`, or never will. */
-    placeFound: async () => void (await finding),
+    /** What is in sight: a place shows as soon as it is picked. */
+    place: computed(() => (picked.value ? { address: picked.value.name } : addressObj.value)),
+    /** Whether `addressObj` holds what is in sight. It waits for a place that was just picked. */
+    placeFound: async () => !finding || Boolean(await finding),
   }
 }

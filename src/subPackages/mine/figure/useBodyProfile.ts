@@ -1,7 +1,8 @@
+import { computed } from 'vue'
 import { getBmi, getPersonal } from '@/api/mineSettings'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
-import { changePersonalData } from '@/features/mine/personalData'
+import { changePersonalData, withChanges } from '@/features/mine/personalData'
 
 export type Measure = 'height' | 'weight'
 
@@ -22,12 +23,15 @@ export function useBodyProfile() {
     async (measure: Measure, text: string) => {
       // It was empty only because its value hasn't arrived.
       if (!text && !personal.reply.value) return
-      await changePersonalData({ [measure]: text || emptied[measure] })
+      const change = { [measure]: text || emptied[measure] }
+      await changePersonalData(change)
+      personal.reply.value &&= { ...personal.reply.value, ...change }
       load()
     },
     // What is typed next doesn't wait.
-    { about: (measure, text) => `${measure} ${text}` },
+    { about: (measure, text) => `${measure} ${text}`, shown: true },
   )
 
-  return { personalInfo: personal.reply, failed: personal.failed, info: reading.reply, load, save }
+  const personalInfo = computed(() => withChanges(personal.reply.value))
+  return { personalInfo, failed: personal.failed, info: reading.reply, load, save }
 }

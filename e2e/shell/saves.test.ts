@@ -1,0 +1,108 @@
+import type { Locator, Page } from '@playwright/test'
+import { defaultAd, getList } from '../../src/api/address.ts'
+import type { EndpointInfo } from '../../src/api/endpoint.ts'
+import { personalDatau } from '../../src/api/mine.ts'
+import { getPersonal } from '../../src/api/mineSettings.ts'
+import { walletDetail, walletPrivacy } from '../../src/api/wallet.ts'
+import type { Route } from '../../src/app.config.ts'
+import { openSample } from '../openSample.ts'
+import { control, expect, tap, test } from '../phone.ts'
+
+type Endpoint = Pick<EndpointInfo, 'method' | 'path'>
+
+interface Save {
+  at: Route
+  /** Where the value stands, and the new one. */
+  value: (view: Locator) => Locator
+  after: string | RegExp
+  set: (view: Locator, page: Page) => Promise<unknown>
+  send: Endpoint
+  /** What the page shows it from. */
+  read?: Endpoint
+  word: string
+}
+
+const saves: Record<string, Save> = {
+  'a weight': {
+    at: 'subPackages/mine/figure',
+    value: (view) => view.getByRole('group', { name: '体重' }),
+    after: /70\.0kg/,
+    async set(view) {
+      await tap(view, '修改体重')
+      await view.getByRole('textbox').fill('70')
+      await view.getByRole('textbox').press('Enter')
+    },
+    send: personalDatau,
+    read: getPersonal,
+    word: '服务繁忙',
+  },
+  'a hidden balance': {
+    at: 'subPackages/mine/wallet/index',
+    value: (view) => view.getByLabel('余额', { exact: true }),
+    after: '****',
+    set: (view) => tap(view, '隐藏余额'),
+    send: walletPrivacy,
+    read: walletDetail,
+    word: '服务繁忙',
+  },
+  'the default address': {
+    at: 'subPackages/mine/setup/address/address',
+    value: (view) =>
+      view.getByRole('listitem').filter({ has: view.page().getByRole('radio', { checked: true }) }),
+    after: /星河中心/,
+    async set(view) {
+      await view.getByRole('radio').nth(1).click()
+    },
+    send: defaultAd,
+    read: getList,
+    word: '服务繁忙',
+  },
+  'the place of a post': {
+    at: 'subPackages/community/release_img',
+    value: (view) => view.locator('button', { has: view.page().locator('.truncate') }),
+    after: /^(?!添加位置)/,
+    async set(view, page) {
+      await tap(view, '添加位置')
+      await page.getByRole('button', { name: '确定' }).click()
+    },
+    send: { method: 'GET', path: '/qen-map/v3/geocode/regeo' },
+    word: '位置添加失败',
+  },
+}
+
+test('what the user sets shows at once, and goes back with a word when it is refused', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+  for (const [name, { at, value, after, set, send, read, word }] of Object.entries(saves))
+    await test.step(name, async () => {
+      await openSample(page, at)
+      if (at.endsWith('address')) await tap(view, '管理')
+      const before = (await value(view).textContent())!
+
+      let refuse = () => undefined as void
+      const refused = new Promise<void>((resolve) => (refuse = resolve))
+      await page.route(`**${send.path}*`, async (call) => {
+        await refused
+        await call.fallback()
+      })
+      control.next(send, { refuse: '服务繁忙' })
+      await set(view, page)
+      await expect(value(view)).toHaveText(after)
+
+      // Nor does what the page reads meanwhile bring the old one back.
+      const reread = read && page.waitForResponse(`**${read.path}*`)
+      await phone.comeBack()
+      await (await reread)?.finished()
+      await page.evaluate(() => new Promise((drawn) => setTimeout(drawn, 100)))
+      await expect(value(view)).toHaveText(after)
+
+      refuse()
+      await expect(page.getByText(word)).toBeVisible()
+      await expect(value(view)).toHaveText(before)
+      await phone.back()
+    })
+})
