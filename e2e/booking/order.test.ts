@@ -60,9 +60,9 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   removeAddress(demoUser.id, home.id)
   const orders = count(page, doorSave.path)
   const toast = page.locator('.toast')
+  resting().add(coachNamed('沈若溪').id)
   await book(view, '沈若溪', '教练到家', '产后恢复训练')
 
-  resting().add(coachNamed('沈若溪').id)
   await pay(page, view)
   await expect(toast).toHaveText('教练暂停接单，请选择其他教练')
   resting().clear()

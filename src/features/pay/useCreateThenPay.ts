@@ -1,12 +1,13 @@
 import type { Once } from '@/api/endpoint'
 import type { PageQuery } from '@/api/model'
 import { getList, type BookingMode } from '@/api/order'
-import { mobilePayOrder, toPay, type PayKind } from '@/api/pay'
+import { mobilePayOrder, toPay, type PayInfo, type PayKind } from '@/api/pay'
 import { dayjs } from '@/common/beijing'
 import { userId } from '@/common/profile'
 import { findRecord, noteRecords } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { untilKnown } from '@/config/sendOnce'
-import { isFinalRefusal } from '@/host/failure'
+import { ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { orderedFor, rememberOrder } from './orderToPay'
 
@@ -26,17 +27,18 @@ const cancelledOrders = (page: PageQuery) => getList({ params: { ...page, status
 /** Lessons stand among the user's orders. Of all else only what is paid counts. */
 const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !pageType
 
-/** Whether the checkout can collect for an order, or say that it is paid. */
-async function isStanding(orderNumber: string, checkout: Checkout) {
+/** Whether the checkout can collect what is `due` for an order, or say that it is paid. */
+async function isStanding(orderNumber: string, checkout: Checkout, due: Promise<PayInfo>) {
+  const isAmong = async (orders: typeof ordersToPay) =>
+    !!(await findRecord(orders, (order) => order.orderNumber === orderNumber))
   try {
-    const isPaid = await mobilePayOrder({ params: { orderNumber } })
+    const asksWhetherPaid = mobilePayOrder({ params: { orderNumber } })
     if (isListed(checkout)) {
-      const orders = isPaid ? cancelledOrders : ordersToPay
-      const found = await findRecord(orders, (order) => order.orderNumber === orderNumber)
-      return isPaid ? !found : !!found
+      const [isPaid, isUnpaid] = await Promise.all([asksWhetherPaid, isAmong(ordersToPay)])
+      return isPaid ? !(await isAmong(cancelledOrders)) : isUnpaid
     }
-    if (isPaid) return true
-    const { lastTime } = await toPay({ orderNumber })
+    if (await asksWhetherPaid) return true
+    const { lastTime } = await due
     return !lastTime || dayjs().isBefore(lastTime)
   } catch (error) {
     if (isFinalRefusal(error)) return false
@@ -48,12 +50,6 @@ async function isStanding(orderNumber: string, checkout: Checkout) {
  * Orders something, asks what is due for it, and opens the checkout in place of this page, or on
  * top of it. Whoever comes back from there unpaid and asks for the same pays the order that is there.
  * Send it through `useSubmit`, together with the checks before it: a second tap would order twice.
- * A lesson whose reply is lost is found among the orders to pay:
- *
- *     const { submit } = useSubmit(async () => {
- *       if (isComplete()) await createThenPay(form.value, saveOrder, { type: courseKind.gym })
- *     })
- *
  * Answers the order's number, unless the user has gone elsewhere.
  */
 export function useCreateThenPay(isWanted = usePage().isInSight) {
@@ -61,33 +57,65 @@ export function useCreateThenPay(isWanted = usePage().isInSight) {
 
   return async <Wish>(
     wish: Wish,
-    create: (wish: Wish, once: Once<string>) => Promise<string>,
+    create: (wish: Wish) => Promise<string | undefined>,
     checkout: Checkout,
     { onTop = false } = {},
   ) => {
-    async function order() {
-      const asked = JSON.stringify([userId(), checkout, wish])
-      const earlier = orderedFor(asked)
-      if (earlier && (await isStanding(earlier, checkout))) return earlier
-      const findNew = isListed(checkout)
-        ? await noteRecords(ordersToPay, (lesson) => lesson.orderNumber)
-        : undefined
-      // Whoever has left meanwhile orders nothing.
-      if (!isWanted()) return undefined
-      const whatBecame = async () => (await findNew?.())?.orderNumber
-      const orderNumber = await create(wish, { whatBecame })
-      rememberOrder(asked, orderNumber)
-      return orderNumber
+    const asked = JSON.stringify([userId(), checkout, wish])
+
+    async function earlierOrder() {
+      const orderNumber = orderedFor(asked)
+      if (!orderNumber) return undefined
+      const due = toPay({ orderNumber })
+      due.catch(ignoreFailure)
+      return (await isStanding(orderNumber, checkout, due)) ? { orderNumber, due } : undefined
     }
 
-    const orderNumber = await order()
-    if (!orderNumber) return undefined
-    // The order is there: a dead line only delays its payment.
-    const payInfo = await untilKnown(() => toPay({ orderNumber }))
+    async function newOrder() {
+      // Whoever has left meanwhile orders nothing.
+      const orderNumber = isWanted() && (await create(wish))
+      if (!orderNumber) return undefined
+      rememberOrder(asked, orderNumber)
+      // The order is there: a dead line only delays its payment.
+      return { orderNumber, due: untilKnown(() => toPay({ orderNumber })) }
+    }
+
+    const { orderNumber, due } = (await earlierOrder()) ?? (await newOrder()) ?? {}
+    const payInfo = await due
     if (!payInfo || !isWanted()) return undefined
     const query = { ...checkout, payInfo }
     const page = 'subPackages/pay/pay'
     await leadOn(() => (onTop ? push(page, { ...query, orderNumber }) : replace(page, query)))
     return orderNumber
   }
+}
+
+/**
+ * The same for a lesson, which must not be ordered twice: where the reply is lost, the new order is
+ * found among those to pay.
+ *
+ *     const bookThenPay = useBookThenPay()
+ *     const { submit } = useSubmit(async () => {
+ *       if (isComplete()) await bookThenPay(form.value, saveOrder, { type: courseKind.gym })
+ *     })
+ */
+export function useBookThenPay() {
+  const { isInSight } = usePage()
+  const createThenPay = useCreateThenPay()
+  const sendNoted = useNoted(() => noteRecords(ordersToPay, ({ orderNumber }) => orderNumber))
+
+  return <Wish>(
+    wish: Wish,
+    book: (wish: Wish, once: Once<string>) => Promise<string>,
+    ...to: [checkout: Checkout, options?: { onTop?: boolean }]
+  ) =>
+    createThenPay(
+      wish,
+      () =>
+        sendNoted(async (findNew) => {
+          const whatBecame = async () => (await findNew())?.orderNumber
+          return isInSight() ? book(wish, { whatBecame }) : undefined
+        }),
+      ...to,
+    )
 }

@@ -20,11 +20,15 @@ export function useGrabCourses(courseType: PublishedKind) {
 
   async function getCourseMethods(city: string, { open = true } = {}) {
     const question = ++asked
-    isAwaited ||= open
+    const isKnown = city === cityCode.value
+    // Known courses show at once, and are renewed behind the sheet.
+    if (open && isKnown) classShow.value = isInSight()
+    const waits = open && !isKnown
+    isAwaited ||= waits
     const reply = getCourse({ params: { courseType, cityCode: city } })
-    const found = await (open ? reply.catch(tellFailure) : reply.catch(ignoreFailure))
+    const found = await (waits ? reply.catch(tellFailure) : reply.catch(ignoreFailure))
     if (isAwaited && found) classShow.value = isInSight()
-    if (open || found) isAwaited = false
+    if (waits || found) isAwaited = false
     if (!found) return
     if (question < shown) return
     shown = question
