@@ -19,16 +19,20 @@ beforeEach(() => answer.mockReset().mockImplementation(async () => void paid++))
 
 it('pays no second time where the first one only came late', async () => {
   answer.mockRejectedValueOnce(noAnswer)
-  await expect(payOut(wish)).rejects.toBe(noAnswer)
+  await expect(payOut(wish, paid)).rejects.toBe(noAnswer)
   paid++
-  expect(await payOut(wish)).toBe(false)
-  expect(await payOut(wish)).toBe(true)
+  expect(await payOut(wish, paid)).toBe(false)
+  expect(await payOut(wish, paid)).toBe(true)
   expect(answer).toHaveBeenCalledTimes(2)
 })
 
 it('pays once for several that waited for one that failed', async () => {
   answer.mockRejectedValueOnce(noAnswer)
-  const first = payOut(wish).catch(() => 'failed')
-  expect(await Promise.all([first, payOut(wish), payOut(wish)])).toEqual(['failed', true, false])
+  const first = payOut(wish, paid).catch(() => 'failed')
+  expect(await Promise.all([first, payOut(wish, paid), payOut(wish, paid)])).toEqual([
+    'failed',
+    true,
+    false,
+  ])
   expect(answer).toHaveBeenCalledTimes(2)
 })

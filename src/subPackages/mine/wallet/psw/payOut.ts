@@ -6,17 +6,17 @@ import { getStored } from '@/host/storage'
 type Wish = Parameters<typeof withdraw>[0]
 
 /** The balance wouldn't tell: what comes in meanwhile may make up for what left. */
-const countWithdrawals = () => countRecords((page) => withdrawList({ params: page }))
+export const countWithdrawals = () => countRecords((page) => withdrawList({ params: page }))
 
 /** By login: how many there were before the one that seems to have failed, and may only be late. */
 const countedBefore = new Map<string, number>()
 
 /** Answers false where nothing is paid, as the last one has gone through after all. */
-async function send(wish: Wish, login: string) {
-  const before = await countWithdrawals()
-  const isLate = before > (countedBefore.get(login) ?? before)
+async function send(wish: Wish, login: string, counted: number) {
+  const beforeFailure = countedBefore.get(login)
+  const before = beforeFailure === undefined ? counted : await countWithdrawals()
   countedBefore.delete(login)
-  if (isLate) return false
+  if (before > (beforeFailure ?? before)) return false
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before })
   } catch (error) {
@@ -30,14 +30,14 @@ async function send(wish: Wish, login: string) {
 const underWay = new Map<string, Promise<boolean>>()
 
 /**
- * Pays the balance out. Whoever asks again after a slow withdrawal hasn't heard of that one: when it
- * goes through nothing more is paid, and the answer is false.
+ * Pays the balance out, given how many withdrawals there were before. Whoever asks again after a slow
+ * one hasn't heard of that: when it goes through nothing more is paid, and the answer is false.
  */
-export async function payOut(wish: Wish) {
+export async function payOut(wish: Wish, counted: number) {
   const login = getStored('token')
   // Several may wait for the same one, and another of them may have begun in its place.
   while (underWay.has(login)) if (await underWay.get(login)) return false
-  const sending = send(wish, login)
+  const sending = send(wish, login, counted)
   const hasGoneThrough = sending
     .then(
       () => true,
