@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { lastChange } from '@/config/request'
 import { ignoreFailure } from '@/host/failure'
 import { onShow } from '@/host/pages'
@@ -11,25 +12,36 @@ import { onShow } from '@/host/pages'
  *     await sendNoted((findNew) => complain(wish, { whatBecame: async () => !!(await findNew()) }))
  *
  * Only for what this phone alone adds: a note holds until the phone has changed something.
+ *
+ * `about`: what the note is about, such as the chosen day. Another one is noted anew, and while there
+ * is none, as in a sheet that is closed, nothing is asked.
  */
-export function useNoted<Note>(note: () => Promise<Note>) {
+export function useNoted<Note, Subject = true>(
+  note: (subject: Subject) => Promise<Note>,
+  about: () => Subject | false | undefined = () => true as Subject,
+) {
+  let ask: () => Promise<Note>
   let noted: Promise<Note | undefined>
   let askedAt = 0
 
-  function ask() {
+  function renew() {
+    const subject = about()
+    if (!subject) return
     askedAt = performance.now()
-    noted = note().catch(ignoreFailure)
+    ask = () => note(subject)
+    noted = ask().catch(ignoreFailure)
   }
-  ask()
+  watch(about, renew, { immediate: true })
   // Other pages may have added one.
-  onShow(() => void (lastChange() > askedAt && ask()))
+  onShow(() => void (lastChange() > askedAt && renew()))
 
   return async <Reply>(send: (noted: Note) => Promise<Reply>) => {
-    const known = (await noted) ?? (await note())
+    const askAgain = ask
+    const known = (await noted) ?? (await askAgain())
     try {
       return await send(known)
     } finally {
-      ask()
+      renew()
     }
   }
 }
