@@ -1,9 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { commentList, type CommentThread, type DiaryPost, type PostComment } from '@/api/community'
+import type { PageQuery } from '@/api/model'
 import { emitAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
+import { ignoreFailure } from '@/host/failure'
 import { removeComment, sendComment } from './sendComment'
 
+const size = 10
 const firstReplies = 3
 const moreReplies = 10
 
@@ -12,6 +15,10 @@ export function useComments(info: () => DiaryPost) {
   const commentSize = ref(0)
   /** Thread → how many of its replies are shown. */
   const unfolded = reactive(new Map<string, number>())
+  /** Every comment that was read, by its id: what is sent next is none of them. */
+  const known = new Set<string>()
+  /** The latest reading. Until it has ended, the user's last comment isn't among them. */
+  let reading = Promise.resolve()
 
   function count(post: DiaryPost, size: number) {
     post.commentNum = size
@@ -19,15 +26,27 @@ export function useComments(info: () => DiaryPost) {
     if (post.id === info().id) commentSize.value = size
   }
 
-  const list = usePagedList<CommentThread>(
-    async (page) => {
-      const post = info()
-      const reply = await commentList({ params: { diaryId: post.id, ...page } })
-      if (reply) count(post, reply.commentSize)
-      return reply
-    },
-    { idOf: ({ id }) => id },
-  )
+  async function read(page: PageQuery) {
+    const post = info()
+    const reply = await commentList({ params: { diaryId: post.id, ...page } })
+    if (!reply) return reply
+    count(post, reply.commentSize)
+    for (const thread of reply.records)
+      for (const { id } of [thread, ...thread.childrenList]) known.add(id)
+    return reply
+  }
+  const list = usePagedList<CommentThread>(read, { size, idOf: ({ id }) => id })
+
+  /** The rest of a long list stays as it is, unless others have moved the thread to another page. */
+  async function readThread(threadId: string) {
+    const isIt = ({ id }: CommentThread) => id === threadId
+    const place = list.items.value.findIndex(isIt)
+    const current = Math.floor(place / size) + 1
+    const page = place < 0 ? undefined : await read({ current, size }).catch(ignoreFailure)
+    const thread = page && page.records.find(isIt)
+    if (thread) list.update((shown) => isIt(shown) && Object.assign(shown, thread))
+    else await list.loadFirst()
+  }
 
   watch(
     () => info().id,
@@ -35,7 +54,7 @@ export function useComments(info: () => DiaryPost) {
       list.clear()
       unfolded.clear()
       commentSize.value = info().commentNum ?? 0
-      if (id) void list.loadFirst()
+      if (id) reading = list.loadFirst()
     },
     { immediate: true },
   )
@@ -51,15 +70,18 @@ export function useComments(info: () => DiaryPost) {
     /** A comment on the post, or a reply to one of its comments. */
     async send(content: string, answered?: PostComment) {
       const diaryId = info().id
+      await reading
+      const before = new Set(known)
       if (answered) {
         const { id: commentedItemId, mainCommentId } = answered
-        await sendComment({ diaryId, isParent: 1, commentedItemId, mainCommentId, content })
+        await sendComment({ diaryId, isParent: 1, commentedItemId, mainCommentId, content }, before)
         // A reply stands last in its thread, and its writer wants to see it there.
         unfolded.set(mainCommentId, Infinity)
+        reading = readThread(mainCommentId)
       } else {
-        await sendComment({ diaryId, isParent: 0, content })
+        await sendComment({ diaryId, isParent: 0, content }, before)
+        reading = list.loadFirst()
       }
-      void list.loadFirst()
     },
 
     async remove(comment: PostComment) {
