@@ -3,15 +3,22 @@ import type { SportPost } from '@/api/sport'
 import type { PageQuery } from '@/api/model'
 import { emitAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
-import { countRecords, findRecord } from '@/common/records'
+import { findRecord, noteRecords } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { setStored } from '@/host/storage'
 
-export const ownPosts = (page: PageQuery) => diaryList({ params: { ...page, issuedId: userId() } })
+const ownPosts = (page: PageQuery) => diaryList({ params: { ...page, issuedId: userId() } })
 
-export async function publishPost(post: NewPost | SportPost) {
-  const before = await countRecords(ownPosts)
-  await diarySave(post, { whatBecame: async () => (await countRecords(ownPosts)) > before })
-  setStored('addList', 1)
+/** For a call that adds a post of the user. `isOpen`: the sheet from which it is sent. */
+export const useNotedPosts = (isOpen?: () => boolean) =>
+  useNoted(() => noteRecords(ownPosts, ({ id }) => id), isOpen)
+
+export function usePublishPost() {
+  const sendNoted = useNotedPosts()
+  return async (post: NewPost | SportPost) => {
+    await sendNoted((findNew) => diarySave(post, { whatBecame: async () => !!(await findNew()) }))
+    setStored('addList', 1)
+  }
 }
 
 /** Deletes a post of the user, also from whatever shows it. */

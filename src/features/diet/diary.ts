@@ -6,6 +6,8 @@ import {
   type MealType,
 } from '@/api/food'
 import { userId } from '@/common/profile'
+import { noteRecords } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { answered } from '@/host/failure'
 import { eatenMeals } from './meals'
 
@@ -14,17 +16,22 @@ async function entriesOn(addTime: string): Promise<DietEntry[]> {
   return eatenMeals(day).flatMap(({ item }) => item)
 }
 
-/** Adds foods to a meal of a day. */
-export async function recordMeal(
-  addTime: string,
-  dietaryType: MealType,
-  foods: Parameters<typeof foodRecipeSave>[0]['foods'],
-) {
-  const before = (await entriesOn(addTime)).length
-  await foodRecipeSave(
-    { addTime, dietaryType, foods },
-    { whatBecame: async () => (await entriesOn(addTime)).length > before },
+/** Adds foods to a meal of the chosen day. `isOpen`: the sheet that does so. */
+export function useRecordMeal(day: () => string, isOpen = () => true) {
+  const sendNoted = useNoted(
+    (addTime) =>
+      noteRecords(
+        async () => ({ records: await entriesOn(addTime) }),
+        ({ id }) => id,
+      ),
+    () => isOpen() && day(),
   )
+  return (dietaryType: MealType, foods: Parameters<typeof foodRecipeSave>[0]['foods']) => {
+    const meal = { addTime: day(), dietaryType, foods }
+    return sendNoted((findNew) =>
+      foodRecipeSave(meal, { whatBecame: async () => !!(await findNew()) }),
+    )
+  }
 }
 
 /** Takes an entry out of the day that it stands under. */

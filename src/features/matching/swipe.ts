@@ -8,8 +8,10 @@ import {
   type SwipeAllowance,
   type SwipeResult,
 } from '@/api/pairLink'
+import { today } from '@/common/beijing'
 import { emitAppEvent } from '@/common/events'
 import { findRecord } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { answered } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
@@ -56,13 +58,16 @@ export const swipe = (
 export const tellLimit = () => toast('今日次数已达上限')
 
 /** Decides on somebody who came by a list. Undefined when the day's limit is told instead. */
-export async function superSwipe(uid: string, verdict: Verdict) {
-  const before = await readAllowance()
-  const result = await pairSuperLike(swipeOf(uid, verdict), {
-    whatBecame: () => swiped(uid, verdict, before),
-  })
-  // The day's last swipe counts, the next one doesn't, and both leave none.
-  if (!noneLeft(before)) emitAppEvent('partner:decided', uid)
-  if (noneLeft(result) && !result.linkId) return void tellLimit()
-  return result
+export function useSuperSwipe() {
+  const sendNoted = useNoted(readAllowance, today)
+  return (uid: string, verdict: Verdict) =>
+    sendNoted(async (before) => {
+      const result = await pairSuperLike(swipeOf(uid, verdict), {
+        whatBecame: () => swiped(uid, verdict, before),
+      })
+      // The day's last swipe counts, the next one doesn't, and both leave none.
+      if (!noneLeft(before)) emitAppEvent('partner:decided', uid)
+      if (noneLeft(result) && !result.linkId) return void tellLimit()
+      return result
+    })
 }

@@ -1,8 +1,6 @@
 import { tagList } from '@/api/trainingCourse'
-import { answered } from '@/host/failure'
+import type { PageQuery } from '@/api/model'
 
-/** Tells whether a course was added or deleted. */
-export async function countOwnCourses() {
-  const params = { tag: 2, actionType: '', name: '', current: 1, size: 1 } as const
-  return (await tagList({ params }).then(answered)).total
-}
+/** For `whatBecame` of a course that is added or deleted. */
+export const ownCourses = (page: PageQuery) =>
+  tagList({ params: { ...page, tag: 2, actionType: '', name: '' } })

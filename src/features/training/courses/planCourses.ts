@@ -1,16 +1,33 @@
 import { arrangeSelf, scheduleDateList } from '@/api/trainingCourse'
 import type { Day } from '@/common/beijing'
+import { noteRecords } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { answered } from '@/host/failure'
 import type { PlanningEntry } from '../pages'
 
-const countOn = async (date: Day) =>
-  (await scheduleDateList({ params: { date } }).then(answered)).length
+/** The courses in the schedule of a day. Its lessons come and go by themselves. */
+async function coursesOn(date: Day) {
+  const items = await scheduleDateList({ params: { date } }).then(answered)
+  return { records: items.filter(({ tag }) => tag !== 'order') }
+}
 
-/** Puts courses into the schedule of a day. */
-export async function planCourses(day: Day, courses: Pick<PlanningEntry, 'datasetId' | 'time'>[]) {
-  const before = await countOn(day)
-  await arrangeSelf(
-    courses.map(({ datasetId, time }) => ({ datasetId, startTime: `${day} ${time}:00` })),
-    { whatBecame: async () => (await countOn(day)) > before },
+/** Puts courses into the schedule of the chosen day. */
+export function usePlanCourses(day: () => Day) {
+  const sendNoted = useNoted(
+    (date) =>
+      noteRecords(
+        () => coursesOn(date),
+        ({ linked }) => linked,
+      ),
+    day,
   )
+  return (courses: Pick<PlanningEntry, 'datasetId' | 'time'>[]) => {
+    const entries = courses.map(({ datasetId, time }) => ({
+      datasetId,
+      startTime: `${day()} ${time}:00`,
+    }))
+    return sendNoted((findNew) =>
+      arrangeSelf(entries, { whatBecame: async () => !!(await findNew()) }),
+    )
+  }
 }

@@ -1,7 +1,9 @@
 import { useThrottleFn } from '@vueuse/core'
 import { computed, ref, type Ref } from 'vue'
 import { ddInfo, sendMsg } from '@/api/driftNotes'
+import { today } from '@/common/beijing'
 import { uploadToStorage } from '@/common/upload'
+import { useNoted } from '@/composables/useNoted'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { countOwnMoods } from '@/features/notes/home/ownMoods'
 import { useVoiceNote } from '@/features/notes/voice/useVoiceNote'
@@ -56,6 +58,15 @@ export function usePendingNote(show: Ref<boolean>) {
     if (stored) imgMsg.value = stored.fileNames
   }
 
+  const sendNoted = useNoted(
+    async () => {
+      // A note that only drifts shows in the day's count alone.
+      const count = pushMoodNote.value ? countOwnMoods : countThrown
+      const before = await count()
+      return async () => (await count()) > before && { needRight: false }
+    },
+    () => show.value && `${today()} ${pushMoodNote.value}`,
+  )
   const { submit, submitting } = useSubmit(async () => {
     const note = {
       txtMsg: txtMsg.value,
@@ -65,11 +76,7 @@ export function usePendingNote(show: Ref<boolean>) {
       cityCode: getStored('cityCode'),
       pushMoodNote: pushMoodNote.value,
     }
-    // A note that only drifts shows in the day's count alone.
-    const count = note.pushMoodNote ? countOwnMoods : countThrown
-    const before = await count()
-    const whatBecame = async () => (await count()) > before && { needRight: false }
-    const { needRight } = await sendMsg(note, { whatBecame })
+    const { needRight } = await sendNoted((whatBecame) => sendMsg(note, { whatBecame }))
     show.value = false
     if (needRight) return toast('今日次数已达上限')
     toast('发送成功')

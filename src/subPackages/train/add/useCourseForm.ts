@@ -1,9 +1,11 @@
 import { reactive, ref } from 'vue'
 import { addCourse, getCourseInfo, updCourse, type TrainingCourseForm } from '@/api/trainingCourse'
 import { onAppEvent } from '@/common/events'
+import { countRecords } from '@/common/records'
+import { useNoted } from '@/composables/useNoted'
 import { useReply } from '@/composables/useReply'
-import { countOwnCourses } from '@/features/training/courses/countOwnCourses'
 import { partsOf } from '@/features/training/courses/display'
+import { ownCourses } from '@/features/training/courses/ownCourses'
 import { onShow } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { groupTitle } from './rows'
@@ -50,12 +52,16 @@ export function useCourseForm(id?: string) {
     musicTitle.value = choice?.type
   })
 
+  const count = () => countRecords(ownCourses)
+  const sendNoted = useNoted(count, () => !id)
+
   async function send(status: Form['status']) {
     const group = form.group.map((one, index) => ({ ...one, name: groupTitle(index) }))
     const body = { ...form, status, group, actionType: form.actionType.join(',') }
     if (id) return updCourse({ ...body, id })
-    const before = await countOwnCourses()
-    return addCourse(body, { whatBecame: async () => (await countOwnCourses()) > before })
+    return sendNoted((before) =>
+      addCourse(body, { whatBecame: async () => (await count()) > before }),
+    )
   }
 
   return { form, musicTitle, isReady, failed, load, send }
