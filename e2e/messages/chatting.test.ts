@@ -126,6 +126,7 @@ test('a second press sends nothing, and a failed text doesn’t replace a newer 
   phone,
   view,
 }) => {
+  control.next(getNickname, { status: 500 })
   await phone.open(chatWith(lin))
   await expect(rowsOf(view)).toHaveCount(20)
   control.next(getNickname, { wait: 1500, refuse: '服务繁忙' })

@@ -100,11 +100,11 @@ test('a message leaves without the nickname, and a failed one isn’t announced'
   page.on('request', (sent) => {
     if (sent.url().endsWith(ddlatestMsg.path)) synced.push(sent.postDataJSON().txtMsg)
   })
+  control.next(getNickname, { refuse: '服务繁忙', times: 2 })
   await phone.open(chat({ pl: { id: '1', medium: 'nonsense' } }))
   await expect(rowsOf(view)).toHaveCount(6)
   await expect(view.getByRole('button', { name: '取消引用' })).toBeHidden()
 
-  control.next(getNickname, { refuse: '服务繁忙' })
   await say(view, '在吗')
   await expect.poll(() => synced).toEqual(['在吗'])
 

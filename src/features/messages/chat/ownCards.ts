@@ -1,35 +1,39 @@
-import { getMessages } from '@/chat/connect'
-import { engineReady } from '@/chat/engine'
-import { isOwn, normalizeMessage, type ChatMessage } from '@/chat/messages'
-import { Failure } from '@/host/failure'
+import { getConversations, getMessages } from '@/chat/connect'
+import {
+  isOwn,
+  normalizeMessage,
+  type ChatMessage,
+  type ImConversation,
+  type ImMessage,
+} from '@/chat/messages'
 import { chatKind } from '@/host/im/message'
+import { askChats } from './askChats'
 
-type Fits = (message: ChatMessage) => boolean
-
-/** The latest of the user's cards among the newest messages with somebody. */
-async function latestCard(targetId: string, fits: Fits) {
-  await engineReady
-  const newest = { sentTime: Date.now() + 86_400_000, order: 0, policy: 2, count: 20 }
-  return new Promise<string | undefined>((resolve, reject) =>
-    getMessages(
-      { type: chatKind.private, targetId, channelId: '', ...newest },
-      ({ t }) =>
-        resolve(
-          t
-            .filter(isOwn)
-            .map((message) => normalizeMessage(message))
-            .find(fits)?.messageUId,
-        ),
-      () => reject(new Failure('noAnswer', 'getMessages:fail')),
-    ),
+/** When the latest of all messages was sent, by the service's clock. */
+async function latestTime() {
+  const pinnedFirst = { conversationTypes: '1,2', channelId: '', startTime: 0, count: 20 }
+  const chats = await askChats<ImConversation[]>((answer, failed) =>
+    getConversations(pinnedFirst, ({ t }) => answer(t), failed),
   )
+  return Math.max(0, ...chats.map(({ lastMessage }) => (lastMessage ? lastMessage.sentTime : 0)))
 }
 
+/** The newest messages with somebody. */
+const messagesWith = (targetId: string) =>
+  askChats<ImMessage[]>((answer, failed) => {
+    const chat = { type: chatKind.private, targetId, channelId: '' }
+    const newest = { sentTime: Date.now() + 86_400_000, order: 0, policy: 2, count: 20 }
+    getMessages({ ...chat, ...newest }, ({ t }) => answer(t), failed)
+  })
+
 /**
- * For a call after which the backend puts a card into a chat in the user's name: notes the latest one,
- * and answers how to find out whether there is a newer one.
+ * For a call after which the backend puts a card into a chat in the user's name: notes how late it
+ * is, and answers how to find out whether such a card has come since.
  */
-export async function noteCards(targetId: string, fits: Fits) {
-  const before = await latestCard(targetId, fits)
-  return async () => (await latestCard(targetId, fits)) !== before
+export async function noteCards() {
+  const before = await latestTime()
+  return async (targetId: string, fits: (message: ChatMessage) => boolean) =>
+    (await messagesWith(targetId)).some(
+      (message) => message.sentTime > before && isOwn(message) && fits(normalizeMessage(message)),
+    )
 }

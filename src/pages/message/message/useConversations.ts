@@ -8,11 +8,11 @@ import {
   getConversations,
   removeConversation,
 } from '@/chat/connect'
-import { engineReady } from '@/chat/engine'
 import type { ImConversation } from '@/chat/messages'
 import { onAppEvent } from '@/common/events'
 import { countTapOnce } from '@/host/doubleTap'
-import { Failure, failureOf } from '@/host/failure'
+import { askChats } from '@/features/messages/chat/askChats'
+import { failureOf, type Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { useStore } from '@/store'
 import { isDriftNote, keyOf, rowOf, type ConversationItem } from './conversations'
@@ -20,11 +20,11 @@ import { isDriftNote, keyOf, rowOf, type ConversationItem } from './conversation
 const pageSize = 50
 
 const askEngine = (startTime: number, count: number) =>
-  new Promise<ImConversation[]>((resolve, reject) =>
+  askChats<ImConversation[]>((answer, failed) =>
     getConversations(
       { conversationTypes: '1,2', channelId: '', startTime: String(startTime), count },
-      ({ t }) => resolve(t),
-      () => reject(new Failure('noAnswer', 'getConversations:fail')),
+      ({ t }) => answer(t),
+      failed,
     ),
   )
 
@@ -63,7 +63,6 @@ export function useConversations() {
   }
 
   async function loadChats(isLatest: () => boolean) {
-    await engineReady
     const all = await allConversations(totalMessageLength > 20 ? totalMessageLength : pageSize)
     if (!isLatest()) return
     totalMessageLength = all.length

@@ -1,10 +1,10 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import { courseDetail, courseKind, type CourseInfo } from '@/api/booking'
 import { getFitnessInfo } from '@/api/order'
-import { cardOf, sidesOf, type ChatMessage } from '@/chat/messages'
+import { cardOf, getMsgType, sidesOf, type ChatMessage } from '@/chat/messages'
 import { useRowTap } from '@/composables/useRowTap'
 import { useSubmit } from '@/composables/useSubmit'
-import { sendFitnessCard } from '@/features/messages/chat/fitnessCard'
+import { useFitnessCard } from '@/features/messages/chat/fitnessCard'
 import { answered, ignoreFailure } from '@/host/failure'
 import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -13,7 +13,11 @@ import { missedOrderIn } from './missedOrder'
 const about = ({ sentTime }: ChatMessage) => sentTime
 
 /** The buttons of cards that ask the backend first. `onInfoSent` gets the time of the request. */
-export function useCardActions(targetId: string, onInfoSent: (since: number) => Promise<void>) {
+export function useCardActions(
+  targetId: string,
+  messages: Readonly<Ref<ChatMessage[]>>,
+  onInfoSent: (since: number) => Promise<void>,
+) {
   const { isInSight, push } = usePage()
 
   /** The course for the order page above. */
@@ -41,6 +45,9 @@ export function useCardActions(targetId: string, onInfoSent: (since: number) => 
   }
   onShow(() => void loadProfile().catch(ignoreFailure))
 
+  const sendFitnessCard = useFitnessCard(() =>
+    messages.value.some((message) => getMsgType(message) === 'PreClassFitnessInfoObtainButton'),
+  )
   const { submit: sendInfo } = useSubmit(
     async ({ expansion, sentTime }: ChatMessage) => {
       const orderNumber = cardOf(expansion).linkOrder
