@@ -24,14 +24,16 @@ test.describe('on a slow network', () => {
 
   test('what was confirmed is ordered, whatever is tapped after', async ({ phone, view }) => {
     control.next(courseDetail, { wait: 1500 })
-    await tap(view, '确认下单')
     await view.getByRole('tab', { name: '教练到家' }).click()
-    await expect.poll(phone.stack).toContain('subPackages/coachOrUser/gymCreateOrder')
+    await tap(view, '确认下单')
+    await view.getByRole('tab', { name: '自由教练' }).click()
+    await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
   })
 
   test('a sheet that was closed meanwhile orders nothing', async ({ page, phone, view }) => {
     control.next(courseDetail, { wait: 1500 })
     const reply = page.waitForResponse((response) => response.url().includes(courseDetail.path))
+    await view.getByRole('tab', { name: '教练到家' }).click()
     await tap(view, '确认下单')
     await view.locator('.van-overlay').click({ position: { x: 180, y: 60 } })
     await reply

@@ -39,8 +39,8 @@ test('from the coach tab over homepage and course to the order page, and back', 
   await view.getByLabel('返回').click()
   await reloaded
 
+  control.next(courseDetail, { wait: 2000, times: 9 })
   await view.getByRole('tab', { name: '教练到家' }).click()
-  control.next(courseDetail, { wait: 2000 })
   await view.getByRole('article').last().getByText('去下单').click()
   await view.getByRole('article').filter({ hasText: '上门增肌力量' }).getByText('去下单').click()
   await expect(view).toHaveAttribute('data-route', 'subPackages/coachOrUser/freeCreateOrder')

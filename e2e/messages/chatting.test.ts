@@ -129,7 +129,7 @@ test('a second press sends nothing, and a failed text doesn’t replace a newer 
   control.next(getNickname, { status: 500 })
   await phone.open(chatWith(lin))
   await expect(rowsOf(view)).toHaveCount(20)
-  control.next(getNickname, { wait: 1500, refuse: '服务繁忙' })
+  control.next(getNickname, { wait: 1500, refuse: '服务繁忙', times: 2 })
   for (const text of ['  ', '第一句', '第二句']) {
     await boxOf(view).fill(text)
     await boxOf(view).press('Enter')
