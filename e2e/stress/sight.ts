@@ -50,14 +50,21 @@ export function look(): Sight {
     return [{ x, y, name: name.slice(0, 12), kind: kindOf(element) }]
   })
 
-  const signs = '.overlay.loading, .my-loading, .van-loading, .van-skeleton, [aria-busy=true]'
+  const signs = [
+    '.overlay.loading, .my-loading, .van-loading, .van-skeleton, [aria-busy=true]',
+    '[role=status][aria-label*=加载]',
+  ].join()
   // Behind a question of the phone, it is the user who is waited for.
   const isAsked = document.querySelector('.overlay.of-system, [role=alertdialog]')
   const waits = [...(isAsked ? [] : document.querySelectorAll(signs))]
     .filter((sign) => sign.checkVisibility({ visibilityProperty: true, opacityProperty: true }))
     // A player buffers by the machine's clock.
     .filter((sign) => !sign.closest('.covered') && !sign.parentElement!.querySelector('video'))
-    .map((sign) => `${sign.className || sign.localName} ${sign.textContent}`.slice(0, 30).trim())
+    .map((sign) =>
+      `${sign.className || sign.ariaLabel || sign.localName} ${sign.textContent}`
+        .slice(0, 30)
+        .trim(),
+    )
 
   const user = JSON.parse(localStorage.getItem('app:userInfo') ?? 'null')
   const top = document.querySelector<HTMLElement>('.page:not(.covered, .closing)')
