@@ -1,9 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { commentList, type CommentThread, type DiaryPost, type PostComment } from '@/api/community'
-import type { PageQuery } from '@/api/model'
+import { role, type PageQuery } from '@/api/model'
+import { timeText } from '@/common/beijing'
 import { emitAppEvent } from '@/common/events'
+import { storedUser, userId } from '@/common/profile'
 import { usePagedList } from '@/composables/usePagedList'
 import { ignoreFailure } from '@/host/failure'
+import { isMe } from '../openPerson'
 import { removeComment, sendComment } from './sendComment'
 
 const size = 10
@@ -59,6 +62,36 @@ export function useComments(info: () => DiaryPost) {
     { immediate: true },
   )
 
+  /** What the user has written stands there at once. The next reading brings its id. */
+  function showOwn(content: string, mainCommentId = '') {
+    const { items } = list
+    const { name, avatar = '', appRole = role.user } = storedUser()
+    const { issuedId: userItemId } = info()
+    const own: PostComment = {
+      id: '',
+      mainCommentId,
+      content,
+      userId: userId(),
+      userName: name ?? '',
+      avatar,
+      appRole,
+      cityCode: '',
+      isAuthor: isMe(userItemId),
+      userItemId,
+      commentDate: timeText(),
+      isLike: false,
+      likeNum: 0,
+    }
+    if (mainCommentId) {
+      items.value.find(({ id }) => id === mainCommentId)?.childrenList.push(own)
+      // A reply stands last in its thread, and its writer wants to see it there.
+      unfolded.set(mainCommentId, Infinity)
+    } else {
+      items.value = [{ ...own, childrenList: [], totalNum: 0 }, ...items.value]
+    }
+    count(info(), commentSize.value + 1)
+  }
+
   const maxNum = ({ id }: CommentThread) => unfolded.get(id) ?? firstReplies
 
   return {
@@ -75,13 +108,14 @@ export function useComments(info: () => DiaryPost) {
       if (answered) {
         const { id: commentedItemId, mainCommentId } = answered
         await sendComment({ diaryId, isParent: 1, commentedItemId, mainCommentId, content }, before)
-        // A reply stands last in its thread, and its writer wants to see it there.
-        unfolded.set(mainCommentId, Infinity)
-        reading = readThread(mainCommentId)
       } else {
         await sendComment({ diaryId, isParent: 0, content }, before)
-        reading = list.loadFirst()
       }
+      // Another post may be in sight by now.
+      if (diaryId !== info().id) return
+      const threadId = answered?.mainCommentId
+      showOwn(content, threadId)
+      reading = threadId ? readThread(threadId) : list.loadFirst()
     },
 
     async remove(comment: PostComment) {
