@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs'
-import type { Locator } from '@playwright/test'
+import { expect, type Locator } from '@playwright/test'
 import type { Account } from '../sandbox/world/account/accounts.ts'
 import type { EndpointInfo } from '../src/api/endpoint.ts'
 import type { Step, Stop } from './samples.ts'
@@ -28,6 +28,14 @@ export interface Send {
   /** What is read on the page below when the user was back there before it was done. */
   below?: Sight
 }
+
+/** A heart is red at once, and a second tap takes it back. */
+export const heart = (name: string) => ({
+  tap: (view: Locator) => view.getByRole('button', { name }).first().click(),
+  atOnce: (view: Locator) =>
+    expect(view.getByRole('button', { name }).first()).toHaveAttribute('aria-pressed', 'true'),
+  isRepeatable: true,
+})
 
 /** The default exports of `e2e/<area>/*.sends.ts`, by what they do. */
 export async function loadSends() {

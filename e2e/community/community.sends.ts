@@ -3,13 +3,21 @@ import { circleNamed, othersCircle } from '../../sandbox/control/community/circl
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { circlesOf } from '../../sandbox/world/community/circles.ts'
 import { followedBy, isFollowing } from '../../sandbox/world/community/follows.ts'
+import { isLikedBy } from '../../sandbox/world/community/likes.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { postsOf, squareFeed } from '../../sandbox/world/community/posts.ts'
 import { complaintsOf } from '../../sandbox/world/safety/complaints.ts'
-import { addActivity, diaryDazi, dissolutionDazi, joinDazi, outDazi } from '../../src/api/circle.ts'
+import {
+  addActivity,
+  dazilikes,
+  diaryDazi,
+  dissolutionDazi,
+  joinDazi,
+  outDazi,
+} from '../../src/api/circle.ts'
 import { commentSave, diarySave, followerSave, informSave } from '../../src/api/community.ts'
 import { fill } from '../samples.ts'
-import type { Send } from '../sends.ts'
+import { heart, type Send } from '../sends.ts'
 
 const stranger = members.find(({ id }) => !isFollowing(demoUser.id, id))!
 
@@ -74,6 +82,13 @@ export default {
     endpoint: followerSave,
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => followedBy(id).length,
+    atOnce: '已关注',
+  },
+  "a circle's heart": {
+    at: ['subPackages/community/partnerMes', { id: othersCircle().id }],
+    endpoint: dazilikes,
+    ...heart('点赞圈子'),
+    kept: ({ id }) => Number(isLikedBy(id, othersCircle())),
   },
   "a circle's new activity": {
     at: 'subPackages/community/addActivity',

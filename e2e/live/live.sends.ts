@@ -16,7 +16,7 @@ export default {
     endpoint: follow,
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => Number(isFollowing(id, coach().id)),
-    shows: '已关注',
+    atOnce: '已关注',
   },
   'a class that is reserved': {
     at: [

@@ -1,10 +1,11 @@
 import { expect } from '@playwright/test'
 import { personNamed } from '../../sandbox/world/community/people.ts'
-import { pairsOf } from '../../sandbox/world/matching/pairs.ts'
+import { likesWorkout, pairsOf, partnerIn } from '../../sandbox/world/matching/pairs.ts'
 import { decide, likesBy } from '../../sandbox/world/matching/swipes.ts'
-import { pairlinkLike, pairSuperLike, sportTarget } from '../../src/api/pairLink.ts'
+import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
+import { pairlinkLike, pairSuperLike, sportLike, sportTarget } from '../../src/api/pairLink.ts'
 import { from } from '../samples.ts'
-import type { Send } from '../sends.ts'
+import { heart, type Send } from '../sends.ts'
 
 const deck = from('pages/community/index', (view) =>
   view.getByRole('tab', { name: '搭子' }).click(),
@@ -34,6 +35,16 @@ export default {
         .getByRole('button', { name: '喜欢' })
         .click(),
     kept: ({ id }) => pairsOf(id).length,
+  },
+  "a partner's heart": {
+    at: 'subPackages/match/space',
+    endpoint: sportLike,
+    before: ['运动记录'],
+    ...heart('点赞'),
+    kept: ({ id }) =>
+      [id, partnerIn(pairsOf(id)[0], id)]
+        .flatMap(workoutsOf)
+        .filter((workout) => likesWorkout(id, workout.id)).length,
   },
   "partners' new target": {
     at: 'subPackages/match/addTarget',

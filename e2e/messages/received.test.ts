@@ -8,6 +8,7 @@ import { commentsReceivedBy } from '../../sandbox/world/community/comments.ts'
 import { publish, removePost } from '../../sandbox/world/community/posts.ts'
 import { unreadOf } from '../../sandbox/world/messages/unread.ts'
 import { male } from '../../src/api/model.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 test('a comment is read, liked and answered', async ({ page, phone, view }) => {
@@ -66,6 +67,7 @@ test('a fan is followed back and written to, and one who left is unfollowed', as
   await tap(page.getByRole('dialog').filter({ hasText: '不再关注该用户？' }), '不再关注')
   await expect(rowOf('山野阿青').getByRole('button', { name: '关注', exact: true })).toBeVisible()
 
+  await networkOf(page).settle()
   // Without a fresh list the row must still not offer the call that would now unfollow.
   control.next(userMessageList, { refuse: '服务繁忙' })
   await tap(rowOf('一颗西柚'), '回关')

@@ -180,11 +180,8 @@ test('followers come ten at a time, and unfollowing asks first', async ({ page, 
   control.next(connectUser, { refuse: '操作太频繁' })
   await tap(question, '不再关注')
   await expect(page.getByText('操作太频繁')).toBeVisible()
-  await expect(question).toBeVisible()
-  await expect(async () => {
-    await tap(question, '不再关注')
-    await expect(question).toBeHidden({ timeout: 1000 })
-  }).toPass()
+  await tap(rowOf(view, '小鹿乱撞'), '互关')
+  await tap(question, '不再关注')
   await expect(button(rowOf(view, '小鹿乱撞'), '关注')).toBeVisible()
   await toBottom(view, '继续上滑')
   await expect(view.getByRole('group')).toHaveCount(3)

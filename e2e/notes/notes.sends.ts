@@ -1,10 +1,11 @@
 import { followedBy } from '../../sandbox/world/notes/connections.ts'
-import { moodsOf } from '../../sandbox/world/notes/moods.ts'
+import { likesOf, moodsOf } from '../../sandbox/world/notes/moods.ts'
+import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { adrift } from '../../sandbox/world/notes/pool.ts'
-import { connectUser, publishNotes, sendMsg, takeMsg } from '../../src/api/driftNotes.ts'
+import { connectUser, likeNotes, publishNotes, sendMsg, takeMsg } from '../../src/api/driftNotes.ts'
 import { fill, from } from '../samples.ts'
-import type { Send } from '../sends.ts'
+import { heart, type Send } from '../sends.ts'
 
 export default {
   'a new mood note': {
@@ -24,6 +25,13 @@ export default {
     endpoint: connectUser,
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => followedBy(id).length,
+    atOnce: '已关注',
+  },
+  "a mood note's heart": {
+    at: 'subPackages/dd/myHome',
+    endpoint: likeNotes,
+    ...heart('喜欢'),
+    kept: ({ id }) => moodsOf(partnerIn(pairsOf(id)[1], id), id).flatMap(likesOf).length,
   },
   'a drift note that is thrown': {
     at: 'subPackages/dd/index',

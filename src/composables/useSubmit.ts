@@ -4,13 +4,18 @@ import { failureIn } from '@/host/failure'
 import { showBusy } from '@/host/busy'
 import { countTapOnce } from '@/host/doubleTap'
 import { toast } from '@/host/overlays'
-import { currentPage, opened, showAnew } from '@/host/pages'
+import { currentPage, opened, showAnew, type Page } from '@/host/pages'
 
 /** Without an answer, a tap would seem to do nothing. Everything else speaks for itself. */
 export function tellFailure(error: unknown): undefined {
   const failure = failureIn(error)
   if (!failure) toast('操作失败，请稍后重试')
   else if (failure.kind === 'noAnswer') toast('网络异常，请稍后重试')
+}
+
+/** Once the user has closed the page of a tap, the one in sight shows what was changed. */
+export function showBelow(page?: Page) {
+  if (page?.closedAt && lastChange() > page.closedAt) showAnew()
 }
 
 interface Taps<Input extends unknown[]> {
@@ -55,7 +60,7 @@ export function useSubmit<Input extends unknown[]>(
     } finally {
       underWay.get(subject)?.forEach((endSign) => endSign())
       underWay.delete(subject)
-      if (page?.closedAt && lastChange() > page.closedAt) showAnew()
+      showBelow(page)
     }
   }
 

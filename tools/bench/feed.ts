@@ -1,6 +1,8 @@
+import { next } from '../../sandbox/control.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { publish, squareFeed } from '../../sandbox/world/community/posts.ts'
-import { framesWhileScrolling, type Measurements } from '../slowPhone.ts'
+import { likeInsert } from '../../src/api/community.ts'
+import { framesWhileScrolling, median, ms, type Measurements } from '../slowPhone.ts'
 
 const loaded = 1000
 
@@ -34,6 +36,41 @@ export default {
     return {
       'scrolling 20 posts': `${withOnePage} frames a second`,
       [`scrolling ${loaded} posts`]: `${await framesWhileScrolling(phone)} frames a second`,
+    }
+  },
+
+  async heart(newPhone) {
+    const { page, open } = await newPhone({ mobileNetwork: true, motion: true })
+    await open('/pages/community/index')
+    await page.locator('#splash').waitFor({ state: 'detached' })
+    const hearts = page.getByRole('button', { name: '点赞', pressed: false })
+    await hearts.nth(5).waitFor({ timeout: 100_000 })
+
+    // From the finger's lifting until the frame that shows the red heart is drawn.
+    const waits = await page.evaluateHandle(() => {
+      const seen: number[] = []
+      addEventListener('pointerup', ({ target, timeStamp }) => {
+        const heart = (target as Element).closest('button')!
+        function look() {
+          // Its picture, until the burst has arrived.
+          const isDrawn = heart.querySelector('img')?.complete ?? true
+          if (heart.ariaPressed === 'true' && isDrawn)
+            setTimeout(() => seen.push(performance.now() - timeStamp))
+          else requestAnimationFrame(look)
+        }
+        requestAnimationFrame(look)
+      })
+      return seen
+    })
+    next(likeInsert, { wait: 3000, times: 5 })
+    for (let count = 0; count < 5; count++) {
+      await hearts.first().click()
+      await page.waitForTimeout(500)
+    }
+    const times = await waits.jsonValue()
+    return {
+      'a heart is red after': ms(median(times)),
+      'the slowest heart': ms(Math.max(...times)),
     }
   },
 } satisfies Measurements

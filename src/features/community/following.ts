@@ -2,42 +2,56 @@ import { followerSave, isfollowerSave, type DiaryPost } from '@/api/community'
 import { emitAppEvent, onAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
 import { toggleTo } from '@/common/records'
-import { ignoreFailure } from '@/host/failure'
+import { markOf, setMark } from '@/composables/marks'
+
+const aboutOf = (personId: string) => `follow ${personId}`
+
+/** Whether the user follows somebody, as it is shown. `isFollower` is how the backend told it. */
+export const isFollowed = (personId: string, isFollower: boolean) =>
+  markOf(aboutOf(personId), isFollower).isOn
 
 /**
  * The backend has one call that follows or unfollows, whichever isn't so yet. A stale "关注" would
- * therefore unfollow: every follow goes through here, and everything that shows one listens.
+ * therefore unfollow, so it is asked first, behind what is shown already.
  */
-const underWay = new Map<string, Promise<void>>()
+const save = (personId: string, follows: boolean, namesUser: boolean) =>
+  toggleTo(
+    async () => (await isfollowerSave({ params: { beFollowersId: personId } })) === follows,
+    (once) =>
+      followerSave(
+        { beFollowersId: personId, followersId: namesUser ? userId() : undefined },
+        once,
+      ),
+  )
 
-/**
- * Follows somebody, or ends it. `follows`: how it will be afterwards. Without `namesUser` the call
- * leaves it to the login who the follower is.
- */
-export function setFollowing(personId: string, follows: boolean, { namesUser = true } = {}) {
-  async function send() {
-    const followersId = namesUser ? userId() : undefined
-    await toggleTo(
-      async () => (await isfollowerSave({ params: { beFollowersId: personId } })) === follows,
-      (once) => followerSave({ beFollowersId: personId, followersId }, once),
-    )
-    emitAppEvent('follow:changed', personId, follows)
-  }
-  // One after another: two cards of one author must not undo each other.
-  const call = (underWay.get(personId)?.catch(ignoreFailure) ?? Promise.resolve())
-    .then(send)
-    .finally(() => underWay.get(personId) === call && underWay.delete(personId))
-  underWay.set(personId, call)
-  return call
+interface Way {
+  /** False: the call leaves it to the login who the follower is. */
+  namesUser?: boolean
+  /** Another call than the usual one. */
+  send?: (follows: boolean) => Promise<unknown>
 }
 
-type Mark = (post: Pick<DiaryPost, 'issuedId' | 'isFollower'>) => void
+/**
+ * Follows somebody, or ends it: every follow goes through here, and whatever shows one asks
+ * `isFollowed`. Answers whether the backend has accepted it.
+ */
+export const setFollowing = (
+  personId: string,
+  isWanted: boolean,
+  { namesUser = true, send = (follows) => save(personId, follows, namesUser) }: Way = {},
+) =>
+  setMark(aboutOf(personId), isWanted, async (follows) => {
+    await send(follows)
+    emitAppEvent('follow:changed', personId, follows)
+  })
+
+type Mark = (post: Pick<DiaryPost, 'issuedId' | 'userId' | 'isFollower'>) => void
 
 /** Keeps `isFollower` of loaded posts true to the follows made anywhere in the app. */
 export function useFollowMarks(update: (mark: Mark) => void) {
   onAppEvent('follow:changed', (personId, follows) =>
     update((post) => {
-      if (post.issuedId === personId) post.isFollower = follows
+      if ((post.issuedId || post.userId) === personId) post.isFollower = follows
     }),
   )
 }

@@ -1,36 +1,33 @@
-import { likeInsert, type DiaryPost } from '@/api/community'
-import { emitAppEvent } from '@/common/events'
-import { tellFailure } from '@/composables/useSubmit'
-import { countTapOnce } from '@/host/doubleTap'
+import { likeInsert } from '@/api/community'
+import type { Flag } from '@/api/model'
+import { emitAppEvent, onAppEvent } from '@/common/events'
+import { countWith, markOf, setMark } from '@/composables/marks'
 
-type Likable = Pick<DiaryPost, 'id' | 'isLike' | 'likeNum'>
-
-/** A second tap before the reply would count the same like twice. */
-const underWay = new Set<string>()
-
-/**
- * Likes a comment (0) or a post (1), or takes that back. The record changes once the backend has
- * accepted; answers whether it did.
- */
-export async function getlikeInsert(liked: Likable, category: 0 | 1) {
-  const key = `${category} ${liked.id}`
-  if (underWay.has(key)) return false
-  underWay.add(key)
-  countTapOnce()
-  const likes = !liked.isLike
-  try {
-    await likeInsert({ params: { category, type: likes ? 1 : 2, diaryId: liked.id } })
-    // The record may have been read anew meanwhile, with this like in it.
-    if (liked.isLike !== likes) liked.likeNum = Math.max(liked.likeNum + (likes ? 1 : -1), 0)
-    liked.isLike = likes
-    if (category === 1) {
-      emitAppEvent('post:changed', { id: liked.id, isLike: likes, likeNum: liked.likeNum })
-    }
-    return true
-  } catch (error) {
-    tellFailure(error)
-    return false
-  } finally {
-    underWay.delete(key)
-  }
+interface Likable {
+  id: string
+  isLike: boolean | Flag
+  likeNum?: number
 }
+
+const aboutOf = ({ id }: Likable, category: 0 | 1) => `like ${category} ${id}`
+
+/** The heart of a comment (0) or a post (1), and how many have given theirs. */
+export const likeOf = (liked: Likable, category: 0 | 1) =>
+  markOf(aboutOf(liked, category), Boolean(liked.isLike), liked.likeNum)
+
+/** Likes a comment (0) or a post (1), or takes that back. Answers whether the backend accepted. */
+export const getlikeInsert = (liked: Likable, category: 0 | 1) =>
+  setMark(aboutOf(liked, category), !likeOf(liked, category).isOn, async (likes) => {
+    await likeInsert({ params: { category, type: likes ? 1 : 2, diaryId: liked.id } })
+    emitAppEvent('like:changed', category, liked.id, likes)
+  })
+
+/** Keeps loaded comments (0) or posts (1) true to what the user likes anywhere in the app. */
+export const useLikeMarks = (category: 0 | 1, update: (mark: (liked: Likable) => void) => void) =>
+  onAppEvent('like:changed', (kind, id, likes) =>
+    update((liked) => {
+      if (kind !== category || liked.id !== id) return
+      liked.likeNum = countWith(liked.likeNum ?? 0, Boolean(liked.isLike), likes)
+      liked.isLike = likes
+    }),
+  )

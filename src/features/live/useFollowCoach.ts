@@ -1,7 +1,7 @@
 import { computed, type Ref } from 'vue'
 import type { LiveRoomState } from '@/api/live'
 import { onAppEvent } from '@/common/events'
-import { useSubmit } from '@/composables/useSubmit'
+import { isFollowed } from '@/features/community/following'
 import type { Notice } from './room/notices'
 
 export type Following = Pick<LiveRoomState, 'isFollow'>
@@ -20,25 +20,22 @@ interface FollowButton {
 
 /** The follow button of the live pages. Only ending it asks first. */
 export function useFollowCoach({ coachId, following, toggle, notify }: FollowButton) {
-  const { submit, submitting } = useSubmit(toggle)
-
   onAppEvent('follow:changed', (personId, follows) => {
     if (personId === coachId) following.value = { isFollow: follows }
   })
 
   const followStr = computed(() => {
     if (!following.value) return ''
-    return following.value.isFollow ? '已关注' : '关注'
+    return isFollowed(coachId, Boolean(following.value.isFollow)) ? '已关注' : '关注'
   })
 
   function toFollow() {
-    if (submitting.value) return
-    if (!following.value?.isFollow) return void submit(true)
+    if (followStr.value === '关注') return void toggle(true)
     notify({
       text: '确定不再关注该用户',
       cancelText: '取消',
       confirmText: '同意',
-      act: () => void submit(false),
+      act: () => void toggle(false),
     })
   }
 

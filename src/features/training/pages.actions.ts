@@ -19,7 +19,7 @@ declare module '@/host/pages' {
   interface Published {
     'subPackages/action/detail': {
       readonly isCollection: boolean
-      readonly toggleCollection: () => Promise<void>
+      readonly toggleCollection: () => Promise<boolean>
     }
     'subPackages/train/action': {
       /** Chooses an action of the library, or takes it out of the choice again. */

@@ -1,7 +1,8 @@
+import { computed, type Ref } from 'vue'
 import { diaryList } from '@/api/community'
+import { onAppEvent } from '@/common/events'
 import { usePostList } from '@/features/community/usePostList'
-import { useSubmit } from '@/composables/useSubmit'
-import { setFollowing } from '@/features/community/following'
+import { isFollowed, setFollowing } from '@/features/community/following'
 import { push, usePage, type Queries, type QueryOf } from '@/host/pages'
 
 export const noMotto = '这个人很懒哦，什么都没写~'
@@ -11,9 +12,10 @@ export const usePostsOf = (issuedId: string) =>
     endToast: '没有更多数据了',
   })
 
-/** What a coach's and a user's homepage both do. `reload` asks for the person again. */
+/** What a coach's and a user's homepage both do. `reload` asks for the `person` again. */
 export function useHomepage(
   query: QueryOf<'subPackages/coachOrUser/userInfo'>,
+  person: Ref<{ isFollower: boolean } | undefined>,
   reload: () => Promise<unknown>,
 ) {
   const { back } = usePage()
@@ -21,11 +23,13 @@ export function useHomepage(
 
   const posts = usePostsOf(id)
 
-  // The same call follows and unfollows: no tap counts until the button shows the new state.
-  const { submit: follow } = useSubmit(async (follows: boolean) => {
-    await setFollowing(id, follows)
-    await reload()
+  const isFollower = computed(() => isFollowed(id, Boolean(person.value?.isFollower)))
+  onAppEvent('follow:changed', (personId, follows) => {
+    if (personId === id && person.value) person.value = { ...person.value, isFollower: follows }
   })
+  async function follow(follows: boolean) {
+    if (await setFollowing(id, follows)) await reload()
+  }
 
   /** The private chat that led here is gone back to, not opened a second time. */
   const toIM = (chat: Queries['subPackages/im/imContent']) =>
@@ -33,7 +37,7 @@ export function useHomepage(
       ? back()
       : push('subPackages/im/imContent', chat)
 
-  return { id, posts, follow, toIM }
+  return { id, posts, isFollower, follow, toIM }
 }
 
 export type Posts = ReturnType<typeof usePostsOf>

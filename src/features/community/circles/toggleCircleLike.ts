@@ -1,15 +1,25 @@
 import { dazilikes, getDaziMes, type CircleInfo } from '@/api/circle'
+import { emitAppEvent } from '@/common/events'
 import { toggleTo } from '@/common/records'
+import { countWith, markOf, setMark } from '@/composables/marks'
 import { answered } from '@/host/failure'
 
-type Likes = Pick<CircleInfo, 'isLikes' | 'likesCount'>
+type Circle = Pick<CircleInfo, 'id' | 'isLikes' | 'likesCount'>
 
-/** Likes a circle, or takes it back. Answers how it stands since. */
-export async function toggleCircleLike(id: string, { isLikes, likesCount }: Likes): Promise<Likes> {
-  const likes = !(isLikes > 0)
-  await toggleTo(
-    async () => answered(await getDaziMes({ params: { id } })).isLikes > 0 === likes,
-    (once) => dazilikes({ daziId: id }, once),
-  )
-  return { isLikes: Number(likes), likesCount: (likesCount || 0) + (likes ? 1 : -1) }
-}
+const aboutOf = ({ id }: Circle) => `circle ${id}`
+
+/** Whether the user likes a circle, and how many do. */
+export const circleLike = (circle: Circle) =>
+  markOf(aboutOf(circle), circle.isLikes > 0, circle.likesCount || 0)
+
+/** Likes a circle, or takes it back. */
+export const toggleCircleLike = (circle: Circle) =>
+  setMark(aboutOf(circle), !circleLike(circle).isOn, async (likes) => {
+    const { id } = circle
+    await toggleTo(
+      async () => answered(await getDaziMes({ params: { id } })).isLikes > 0 === likes,
+      (once) => dazilikes({ daziId: id }, once),
+    )
+    const likesCount = countWith(circle.likesCount || 0, circle.isLikes > 0, likes)
+    emitAppEvent('circle:changed', { id, isLikes: Number(likes), likesCount })
+  })

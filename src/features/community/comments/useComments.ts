@@ -6,6 +6,7 @@ import { emitAppEvent } from '@/common/events'
 import { storedUser, userId } from '@/common/profile'
 import { usePagedList } from '@/composables/usePagedList'
 import { ignoreFailure } from '@/host/failure'
+import { useLikeMarks } from '../liking'
 import { isMe } from '../openPerson'
 import { removeComment, sendComment } from './sendComment'
 
@@ -39,6 +40,7 @@ export function useComments(info: () => DiaryPost) {
     return reply
   }
   const list = usePagedList<CommentThread>(read, { size, idOf: ({ id }) => id })
+  useLikeMarks(0, (mark) => list.update((thread) => [thread, ...thread.childrenList].forEach(mark)))
 
   /** The rest of a long list stays as it is, unless others have moved the thread to another page. */
   async function readThread(threadId: string) {

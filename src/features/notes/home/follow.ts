@@ -1,10 +1,20 @@
 import { connectUser, ownInfo } from '@/api/driftNotes'
+import { emitAppEvent } from '@/common/events'
 import { toggleTo } from '@/common/records'
+import { markOf, setMark } from '@/composables/marks'
 import { answered } from '@/host/failure'
 
-/** Follows somebody's drift-note home, or ends it. */
-export const setHomeFollowed = (uid: string, follows: boolean) =>
-  toggleTo(
-    async () => answered(await ownInfo({ params: { uid } })).follows === follows,
-    (once) => connectUser({ uid }, once),
-  )
+const aboutOf = (uid: string) => `home ${uid}`
+
+/** Whether the user follows somebody's drift-note home, as it is shown. */
+export const isHomeFollowed = (uid: string, follows: boolean) => markOf(aboutOf(uid), follows).isOn
+
+/** Follows it, or ends that. Answers whether the backend has accepted it. */
+export const setHomeFollowed = (uid: string, isWanted: boolean) =>
+  setMark(aboutOf(uid), isWanted, async (follows) => {
+    await toggleTo(
+      async () => answered(await ownInfo({ params: { uid } })).follows === follows,
+      (once) => connectUser({ uid }, once),
+    )
+    emitAppEvent('home:followed', uid, follows)
+  })

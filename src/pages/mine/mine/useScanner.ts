@@ -64,8 +64,7 @@ export function useScanner() {
     else await meet(owner.id)
   })
 
-  const follows = (id: string) =>
-    isfollowerSave({ params: { beFollowersId: id } })
+  const follows = (id: string) => isfollowerSave({ params: { beFollowersId: id } })
 
   async function meet(id: string) {
     userIdGZ = id
@@ -77,8 +76,7 @@ export function useScanner() {
 
   const { submit: follow } = useSubmit(async () => {
     const id = userIdGZ
-    await setFollowing(id, true)
-    if (isInSight()) openPerson(id, role.user)
+    if ((await setFollowing(id, true)) && isInSight()) openPerson(id, role.user)
   })
 
   return { ...permission, cameraPermission, showGZ, start, follow }

@@ -1,23 +1,26 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { collection, collectionCancel, isCollection as askCollection } from '@/api/action'
-import { useSubmit } from '@/composables/useSubmit'
+import { markOf, setMark } from '@/composables/marks'
 import { ignoreFailure } from '@/host/failure'
 import { onLoad } from '@/host/pages'
 
 /** Whether the user has collected an action. Without an answer it counts as not collected. */
 export function useCollected(commonId: string) {
-  const isCollection = ref(false)
+  const about = `action ${commonId}`
+  const saved = ref(false)
+  const isCollection = computed(() => markOf(about, saved.value).isOn)
 
   onLoad(async () => {
     if (!commonId) return
     const reply = await askCollection({ params: { commonId } }).catch(ignoreFailure)
-    isCollection.value = reply === true
+    saved.value = reply === true
   })
 
-  const { submit: toggleCollection } = useSubmit(async () => {
-    await (isCollection.value ? collectionCancel : collection)({ commonId, type: 1 })
-    isCollection.value = !isCollection.value
-  })
+  const toggleCollection = () =>
+    setMark(about, !isCollection.value, async (isOn) => {
+      await (isOn ? collection : collectionCancel)({ commonId, type: 1 })
+      saved.value = isOn
+    })
 
   return { isCollection, toggleCollection }
 }

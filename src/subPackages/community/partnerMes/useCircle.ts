@@ -1,6 +1,6 @@
-import { computed, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { clocklist, daziclock, getDaziMes } from '@/api/circle'
-import { emitAppEvent } from '@/common/events'
+import { emitAppEvent, onAppEvent } from '@/common/events'
 import { useLeaveWith } from '@/composables/useLeaveWith'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
@@ -20,7 +20,7 @@ export function useCircle(daziId: string) {
     try {
       const info = answered(await getDaziMes({ params: { id: daziId } }))
       emitAppEvent('circle:changed', info)
-      return { ...info, showImg: picturesOf(info) }
+      return reactive({ ...info, showImg: picturesOf(info) })
     } catch (error) {
       isGone.value = isFinalRefusal(error)
       if (isGone.value) {
@@ -40,14 +40,12 @@ export function useCircle(daziId: string) {
     if (isMember.value && !circle.failed.value) void ranking.ask()
   }
 
-  function change(fields: Partial<Pick<ShownCircle, 'isLikes' | 'likesCount' | 'isClock'>>) {
-    form.value = { ...form.value!, ...fields }
-    emitAppEvent('circle:changed', { id: daziId, ...fields })
-  }
-
-  const { submit: dazilikesFn } = useSubmit(async () => {
-    change(await toggleCircleLike(daziId, form.value!))
+  // It may have been liked in the list that led here.
+  onAppEvent('circle:changed', ({ id, isLikes, likesCount }) => {
+    if (id !== daziId || !form.value || isLikes === undefined) return
+    Object.assign(form.value, { isLikes, likesCount })
   })
+  const dazilikesFn = () => toggleCircleLike(form.value!)
 
   const { submit: daziclockFn } = useSubmit(async () => {
     if (form.value!.isClock > 0) return
@@ -55,7 +53,8 @@ export function useCircle(daziId: string) {
       answered(await getDaziMes({ params: { id: daziId } })).isClock > 0
     if (!(await daziclock({ daziId }, { whatBecame }))) return
     toast('打卡成功')
-    change({ isClock: 1 })
+    form.value!.isClock = 1
+    emitAppEvent('circle:changed', { id: daziId, isClock: 1 })
     await getDaziMesFn()
   })
 

@@ -7,6 +7,7 @@ import { choiceIn } from '@/common/query'
 import { directRequest } from '@/config/request'
 import { renew } from '@/composables/renew'
 import { useFollowMarks } from '@/features/community/following'
+import { useLikeMarks } from '@/features/community/liking'
 import { Failure, failureOf, ignoreFailure } from '@/host/failure'
 import { onHide, onLoad, onShow, usePage, type QueryOf } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -122,6 +123,7 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   onAppEvent('post:removed', (gone) => remove(({ id: itemId }) => itemId === gone))
   if (!source) onAppEvent('person:hidden', (hidden) => remove((item) => item.issuedId === hidden))
   useFollowMarks((mark) => dataList.value.forEach(mark))
+  useLikeMarks(1, (mark) => dataList.value.forEach(mark))
 
   onShow(() => current.value && void refresh(start(current.value)))
   onHide(() => {

@@ -10,13 +10,14 @@ import {
 } from '@/api/driftNotes'
 import { type Visibility, type PageQuery } from '@/api/model'
 import { findRecord, toggleTo } from '@/common/records'
+import { countWith, markOf, setMark } from '@/composables/marks'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered } from '@/host/failure'
 import { chooseAction, toast } from '@/host/overlays'
 
 /**
- * A home's mood notes, and what is done to them. A note changes in place once the backend agrees.
+ * A home's mood notes, and what is done to them.
  * `askVisibility` opens the choice that `setQx` saves.
  */
 export function useNotes(uid: string, askVisibility: (note: MoodNote) => void) {
@@ -25,40 +26,35 @@ export function useNotes(uid: string, askVisibility: (note: MoodNote) => void) {
     const { records, pages } = answered(await otherList({ params: { ...page, uid } }))
     return { records, pages }
   })
+
+  function shown(note: MoodNote): MoodNote {
+    const like = markOf(`isLike ${note.id}`, note.isLike, note.likesCount)
+    const pin = markOf(`isPinned ${note.id}`, note.isPinned)
+    return { ...note, isLike: like.isOn, likesCount: like.count, isPinned: pin.isOn }
+  }
   /** Unpinning reorders the backend's pages, so that a later one may bring a note again. */
   const notes = computed(() =>
-    list.items.value.filter(
-      ({ id }, place, all) => all.findIndex((one) => one.id === id) === place,
-    ),
+    list.items.value
+      .filter(({ id }, place, all) => all.findIndex((one) => one.id === id) === place)
+      .map(shown),
   )
 
-  /** Answers whether the note didn't say so yet: it may have been read anew meanwhile. */
-  async function toggle(note: MoodNote, mark: 'isLike' | 'isPinned', send: typeof likeNotes) {
-    const { id } = note
-    const wanted = !note[mark]
-    await toggleTo(
-      async () => answered(await oneInfo({ params: { id } }))[mark] === wanted,
-      (once) => send({ id }, once),
-    )
-    const isNews = note[mark] !== wanted
-    note[mark] = wanted
-    return isNews
-  }
-
-  const { submit: getlikeInsert } = useSubmit(
-    async (note: MoodNote) => {
-      if (await toggle(note, 'isLike', likeNotes)) note.likesCount += note.isLike ? 1 : -1
-    },
-    { about: ({ id }) => id },
-  )
-
-  const { submit: pin } = useSubmit(
-    async (note: MoodNote) => {
-      await toggle(note, 'isPinned', topNotes)
-      if (!note.isPinned) list.stepBack()
-    },
-    { about: ({ id }) => id },
-  )
+  const toggle = (note: MoodNote, mark: 'isLike' | 'isPinned', send: typeof likeNotes) =>
+    setMark(`${mark} ${note.id}`, !note[mark], async (isOn) => {
+      const { id } = note
+      await toggleTo(
+        async () => answered(await oneInfo({ params: { id } }))[mark] === isOn,
+        (once) => send({ id }, once),
+      )
+      list.update((one) => {
+        if (one.id !== id) return
+        if (mark === 'isLike') one.likesCount = countWith(one.likesCount, one.isLike, isOn)
+        one[mark] = isOn
+      })
+      if (mark === 'isPinned' && !isOn) list.stepBack()
+    })
+  const getlikeInsert = (note: MoodNote) => toggle(note, 'isLike', likeNotes)
+  const pin = (note: MoodNote) => toggle(note, 'isPinned', topNotes)
 
   const { submit: remove } = useSubmit(
     async ({ id }: MoodNote) => {
