@@ -101,7 +101,7 @@ test('whatever the wallet reports or keeps to itself, there is one result or non
     const asked = page.waitForResponse(/mobilePay$/)
     await pay.click()
     await asked
-    await expect(pay).toHaveAttribute('aria-busy', 'false')
+    await expect(pay).not.toHaveAttribute('aria-busy')
     await page.clock.fastForward(1000)
     expect(await phone.stack()).toEqual(atCheckout)
   }

@@ -4,7 +4,7 @@ import { vipInfo, vipOrder } from '../../src/api/driftNotes.ts'
 import { friendJoins } from '../../sandbox/control/rewards/rights.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { endOfRight } from '../../sandbox/world/rewards/rights.ts'
-import { expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test } from '../phone.ts'
 
 function ordersSent(page: Page) {
   const bodies: unknown[] = []
@@ -77,11 +77,10 @@ test('a purchase that the App Store does not finish leaves the page usable', asy
 })
 
 test('without a price nothing is offered, until it has been asked for again', async ({
-  page,
   phone,
   view,
 }) => {
-  await page.route(`**${vipInfo.path}*`, (route) => route.abort(), { times: 1 })
+  control.next(vipInfo, { status: 500 })
   await phone.open('/subPackages/vips/courseVip')
   await expect(view.getByText('开通前请阅读')).toBeVisible()
   await expect(view.getByText('元/月')).toBeHidden()
