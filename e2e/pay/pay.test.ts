@@ -101,7 +101,7 @@ test('whatever the wallet reports or keeps to itself, there is one result or non
     const asked = page.waitForResponse(/mobilePay$/)
     await pay.click()
     await asked
-    await expect(pay).not.toHaveAttribute('aria-busy')
+    await expect(pay).not.toHaveAttribute('aria-busy', 'true')
     await page.clock.fastForward(1000)
     expect(await phone.stack()).toEqual(atCheckout)
   }
@@ -110,10 +110,13 @@ test('whatever the wallet reports or keeps to itself, there is one result or non
   await answer('silent')
   await pay.click()
   await expect(page.getByText('支付成功')).toBeVisible()
-  await page.route(`**${mobilePayOrder.path}*`, (route) => route.abort(), { times: 3 })
+  let isDead = true
+  await page.route(`**${mobilePayOrder.path}*`, (route) =>
+    isDead ? route.abort() : route.fallback(),
+  )
   await page.evaluate(() => window.device.foreground())
   await expect(page.getByText('网络异常，正在确认结果')).toBeVisible()
-  await page.clock.runFor(5000)
+  isDead = false
   await expect(view.getByText('请提前5分钟进入教室')).toBeVisible()
   await page.clock.fastForward(2000)
   expect(await phone.stack()).toEqual(atReminder)

@@ -48,9 +48,10 @@ test('who has paid and heard nothing of it is told later, and pays no second tim
   await tap(view, '确认支付')
   await expect(page.getByText('支付成功')).toBeVisible()
   await page.evaluate(() => window.device.foreground())
+  await expect(page.getByText('正在确认结果')).toBeVisible()
   await phone.back()
-  await page.getByRole('button', { name: '放弃支付' }).click()
   await expect(view.getByText('S币充值')).toBeVisible()
+  await expect(page.getByText('正在确认结果')).toBeVisible()
   isDead = false
   await expect(page.getByText('支付成功')).toBeVisible()
   await expect(view.getByLabel('S币余额')).toHaveText('1160')

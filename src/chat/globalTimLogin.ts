@@ -4,6 +4,7 @@ import { globalData } from '@/common/globalData'
 import { storedUser, userId } from '@/common/profile'
 import { endRecordings, getSoundList } from '@/common/recording'
 import { resetSession } from '@/common/resetSession'
+import { keepTrying } from '@/config/keepTrying'
 import { directRequest } from '@/config/request'
 import { ignoreFailure } from '@/host/failure'
 import { parseJson } from '@/host/json'
@@ -99,8 +100,6 @@ async function readAdministrator() {
 
 /** Reports of a throw-out that come within this time start one sign-out. */
 const latchTime = 1000
-/** Ms until a sign-out without a network is tried again. */
-const nextTry = 15_000
 let signingOut = false
 
 /** The account signed in on another phone: it leaves the backend and this phone. */
@@ -113,10 +112,8 @@ async function signOutHere() {
 async function leaveBackend() {
   const token = getStored('token')
   await endRecordings()
-  const tellBackend = () => directRequest('GET', logOut.path).catch(ignoreFailure)
-  let reply = await tellBackend()
+  const reply = await keepTrying(() => directRequest('GET', logOut.path)).catch(ignoreFailure)
   // Somebody may have signed in again meanwhile.
-  while (!reply && getStored('token') === token) reply = await wait(nextTry).then(tellBackend)
   if (getStored('token') !== token) return
   if (reply?.statusCode !== 200) return getSoundList(1)
   void _tim.logout()

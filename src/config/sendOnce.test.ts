@@ -1,7 +1,8 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { device } from '@/host/device'
 import { Failure } from '@/host/failure'
-import { notices } from '@/host/overlays'
+import { notices, toast } from '@/host/overlays'
 import { setStored } from '@/host/storage'
 import { sendOnce } from './sendOnce'
 
@@ -46,15 +47,40 @@ it.each<[string, unknown, (() => Promise<unknown>)[], unknown, number]>([
   expect(sent).toHaveBeenCalledOnce()
 })
 
-it('says that it waits, and stops with the login', async () => {
+it('says for as long as it lasts that the result isn’t known, and asks once the line is back', async () => {
   const whatBecame = vi.fn(() => Promise.reject(lost))
-  const ended = sendOnce(() => Promise.reject(lost))({ ...call, whatBecame }).catch(
-    (failure: unknown) => failure,
-  )
-  await vi.advanceTimersByTimeAsync(10)
+  const ended = sendOnce(() => Promise.reject(lost))({ ...call, whatBecame })
+  device.online = false
+  await vi.advanceTimersByTimeAsync(40_000)
   expect(notices.toast).toBe('网络异常，正在确认结果')
+  const asked = whatBecame.mock.calls.length
+  whatBecame.mockImplementation(async () => 'order 7' as never)
+  device.online = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await ended).toBe('order 7')
+  expect(whatBecame).toHaveBeenCalledTimes(asked + 1)
+  expect(notices.toast).toBe('')
+})
+
+it('leaves what is newer in sight, and ends with the login', async () => {
+  const whatBecame = vi.fn(() => Promise.reject(lost))
+  const send = () =>
+    sendOnce(() => Promise.reject(lost))({ ...call, whatBecame }).catch(
+      (failure: unknown) => failure,
+    )
+  void send()
+  await vi.advanceTimersByTimeAsync(3000)
+  toast('已复制')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(notices.toast).toBe('已复制')
+
+  const ended = send()
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(notices.toast).toBe('网络异常，正在确认结果')
+  whatBecame.mockClear()
   setStored('token', 'another')
-  await vi.advanceTimersByTimeAsync(5000)
+  expect(notices.toast).toBe('')
+  await vi.advanceTimersByTimeAsync(60_000)
   expect(await ended).toMatchObject({ kind: 'signedOut' })
-  expect(whatBecame).toHaveBeenCalledOnce()
+  expect(whatBecame).not.toHaveBeenCalled()
 })

@@ -1,18 +1,11 @@
 import type { Call } from '@/api/endpoint'
-import { Failure, isFinalRefusal, isRefusal } from '@/host/failure'
-import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { settings } from '@/settings'
-import { stayIn } from './login'
+import { isUnanswered, keepTrying } from './keepTrying'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000
-/** Ms between two questions without an answer: the first, and the longest that they grow to. */
-const pauses = [1000, 15_000]
-
-const isUnanswered = (error: unknown): error is Failure =>
-  error instanceof Failure && error.kind === 'noAnswer'
 
 /** An empty reply is one: a workout may have ended and left no record. */
 const isDone = (became: unknown) => became !== false && became !== undefined
@@ -41,20 +34,6 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
   }
 }
 
-/**
- * Asks until there is an answer, for as long as the login lasts. A refusal answers undefined; a
- * backend that is only busy is asked again.
- */
-export async function untilKnown<Reply>(ask: () => Promise<Reply>, login = getStored('token')) {
-  for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
-    stayIn(login)
-    try {
-      return await ask()
-    } catch (error) {
-      if (isFinalRefusal(error)) return undefined
-      if (!isRefusal(error) && !isUnanswered(error)) throw error
-    }
-    if (pause === pauses[0]) toast('网络异常，正在确认结果')
-    await wait(pause)
-  }
-}
+/** Asks how something has ended. The user may go on meanwhile, and reads that it isn't known yet. */
+export const untilKnown = <Reply>(ask: () => Promise<Reply>, login?: string) =>
+  keepTrying(ask, { login, saying: '网络异常，正在确认结果' })

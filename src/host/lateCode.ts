@@ -1,13 +1,14 @@
 /** Code that is loaded on use comes over the network, which may be dead by then. */
 import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 'vue'
 import { isMissingCode } from './failure'
+import { nextTry } from './network'
 import { toast } from './overlays'
 
 /** A component that is loaded when it is first shown, or as soon after as the network allows. */
 export const lateComponent = <Loaded extends Component>(loader: AsyncComponentLoader<Loaded>) =>
   defineAsyncComponent<Loaded>({
     loader,
-    onError: (error, retry, fail) => (isMissingCode(error) ? setTimeout(retry, 3000) : fail()),
+    onError: (error, retry, fail) => (isMissingCode(error) ? nextTry(3000).then(retry) : fail()),
   })
 
 /** A tap whose code didn't arrive is no mistake of ours: the user is told, and may tap again. */

@@ -41,15 +41,24 @@ export function createOverlay(options: Mask | Card = {}): Overlay {
 }
 
 /** Toasts stand above everything and survive a change of page. */
-export const notices = reactive({ toast: '', fades: true })
-let toastTimer: ReturnType<typeof setTimeout> | undefined
+export const notices = reactive({ toast: '', fades: true, lasts: false })
+let endToast = () => undefined as void
+
+function show(text: string, lasts: boolean) {
+  const end = () => {
+    if (endToast === end) notices.toast = ''
+  }
+  endToast = end
+  Object.assign(notices, { toast: text, fades: true, lasts })
+  return end
+}
 
 export function toast(text: string, ms = 2000) {
-  clearTimeout(toastTimer)
-  notices.toast = text
-  notices.fades = true
-  toastTimer = setTimeout(() => (notices.toast = ''), ms)
+  setTimeout(show(text, false), ms)
 }
+
+/** Stays in sight until the function that it answers is called, or the user reads something newer. */
+export const toastUntil = (text: string) => show(text, true)
 
 /** The page itself says it, in its own place: once is enough, so the toast goes unseen. */
 export function unsay(text: string) {

@@ -1,17 +1,17 @@
 import { emergencyContactList, saveNewAlarmRecord, type AlarmRecord } from '@/api/common'
 import { textMessage } from '@/api/safety'
-import { keepTrying } from '@/common/keepTrying'
 import { storedUser } from '@/common/profile'
+import { keepTrying } from '@/config/keepTrying'
 import { dial } from '@/host/calls'
-import { answered, failureIn } from '@/host/failure'
+import { answered, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
 import { showLoading, toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 
 /** Ms that the record has before the call: a browser lets a tap dial only for so long. */
 const headStart = 2000
-/** An overloaded backend may refuse what it takes a moment later. */
-const mostRefusals = 3
+/** An overloaded backend may refuse, in any words, what it takes a moment later. */
+const mostRefusals = 10
 
 /** The login whose alarm the backend or the contacts don't know of yet. */
 let underWay: string | undefined
@@ -42,11 +42,15 @@ export async function raiseAlarm(here: typeof place) {
   const tried = new Promise<void>((resolve) => (onTried = resolve))
   const recorded = deliver(async () => {
     await saveNewAlarmRecord(await place(), options).finally(onTried)
-  })
+  }).catch(ignoreFailure)
   await Promise.race([tried, wait(headStart)]).finally(showLoading('正在呼叫110'))
   if (isCallDue) call110()
 
-  const told = deliver(() => tellContacts(options))
+  const told = deliver(() => tellContacts(options), '网络异常，恢复后将短信通知紧急联系人').catch(
+    onFailure((failure) => {
+      if (failure?.kind === 'signedOut') toast('登录已过期，没有人收到短信')
+    }),
+  )
   await Promise.all([recorded, told])
   if (underWay === login) underWay = undefined
 }
@@ -62,15 +66,8 @@ async function tellContacts(options: { header: { raisedAt: number } }) {
 }
 
 /** Ends when it was done, or when trying again is in vain. */
-const deliver = (send: () => Promise<unknown>) =>
-  keepTrying(async (attempt) => {
-    try {
-      await send()
-    } catch (error) {
-      const kind = failureIn(error)?.kind
-      if (kind === 'noAnswer' && attempt === 1) toast('网络异常，恢复后将短信通知紧急联系人')
-      if (kind === 'signedOut') toast('登录已过期，没有人收到短信')
-      if (kind === 'noAnswer' || (kind === 'refused' && attempt < mostRefusals)) return undefined
-    }
-    return 'ended'
-  })
+function deliver(send: () => Promise<unknown>, saying?: string) {
+  let refusals = 0
+  const isFinal = (error: unknown) => isFinalRefusal(error) && ++refusals === mostRefusals
+  return keepTrying(send, { isFinal, saying })
+}

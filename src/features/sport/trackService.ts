@@ -3,7 +3,6 @@
  * and goes on. What can't be told yet is kept in order, also over the end of the app; the points,
  * which go first, say when it was. A page of the treadmill leaves here what it couldn't tell.
  */
-import { watch } from 'vue'
 import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackStart } from '@/api/sport'
 import * as service from '@/api/track'
 import type { GatheredPoint, TrackIds } from '@/api/track'
@@ -17,9 +16,8 @@ import {
   isFinalRefusal,
   onFailure,
 } from '@/host/failure'
-import { isOnline } from '@/host/network'
+import { followLine, isOnline, nextTry } from '@/host/network'
 import { getStored, removeStored, setStored } from '@/host/storage'
-import { wait } from '@/host/wait'
 import { report, tellUntold, type Untold } from './treadmill'
 
 declare module '@/host/storage' {
@@ -196,7 +194,7 @@ export async function sendGathered() {
       return await tell()
     } catch (error) {
       if (tries === mostTries || !isOnline.value) throw error
-      await wait(1000)
+      await nextTry(1000)
     }
   }
 }
@@ -218,7 +216,7 @@ function trySending() {
   })
 }
 
-watch(isOnline, (online) => online && trySending())
+followLine(trySending)
 
 /** Whether the workout of a page, opened `since` then, is known to this phone alone. */
 export const isUnheard = (since: number) =>

@@ -1,17 +1,17 @@
 import { applePay } from '@/api/wallet'
-import { keepTrying } from '@/common/keepTrying'
 import { storedUser, userId } from '@/common/profile'
+import { keepTrying } from '@/config/keepTrying'
 import {
   finishPurchase,
   paymentChannels,
   unfinishedPurchases,
   type StorePurchase,
 } from '@/host/appStore'
-import { type Failure, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
+import { Failure, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
+import { nextTry } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
-import { wait } from '@/host/wait'
 
 /** What became of a receipt. Until it is `taken` the store keeps the purchase. */
 type Outcome = 'taken' | 'refused' | 'unanswered'
@@ -67,15 +67,18 @@ export function handInPurchases() {
         hasArrived = true
         sayArrived()
       }
-      return outcomes.includes('unanswered') ? undefined : hasArrived
-    }, login).finally(() => tries.delete(login))
+      if (outcomes.includes('unanswered')) throw new Failure('noAnswer', applePay.path)
+      return hasArrived
+    })
+      .catch(ignoreFailure)
+      .finally(() => tries.delete(login))
   tries.set(login, trying)
   return trying
 }
 
 const log = (step: string) => (failure?: Failure) => void console.info(step + failure?.message)
 
-/** Ms for which "稍后到账" is read before the next try. */
+/** Ms for which "稍后到账" is read before the next try, unless the line is back before. */
 const untilNextTry = 5000
 
 async function catchUp(refresh: () => unknown) {
@@ -126,6 +129,6 @@ export function useApplePurchase(refresh: () => unknown, isWanted = usePage().is
     }
     if (outcome !== 'unanswered') return
     sayLater()
-    void wait(untilNextTry).then(() => catchUp(refresh))
+    void nextTry(untilNextTry).then(() => catchUp(refresh))
   }
 }

@@ -15,6 +15,7 @@ import {
   enableBackgroundLocation,
   stopLocation,
 } from '@/host/liveLocation'
+import { nextTry } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored, removeStored, setStored } from '@/host/storage'
@@ -105,7 +106,7 @@ export function liveWorkout(plan: Plan) {
             error instanceof Failure && (error.kind === 'noAnswer' || asksForPatience(error))
           if (isFirst || !isUnheard) tellFailure(error)
           if (!isUnheard) return
-          await new Promise<void>((resolve) => page.pageTimer(retryAfter, resolve))
+          await nextTry(retryAfter)
         }
       }
     })

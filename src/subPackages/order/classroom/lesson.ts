@@ -7,10 +7,10 @@ import {
   onlineStart,
   type OnlineClassRoom,
 } from '@/api/order'
-import { keepTrying } from '@/common/keepTrying'
 import { tellFailure } from '@/composables/useSubmit'
+import { keepTrying } from '@/config/keepTrying'
 import { downloadFile } from '@/host/download'
-import { ignoreFailure, onFailure } from '@/host/failure'
+import { ignoreFailure } from '@/host/failure'
 import type { Pusher } from '@/host/video/pusher'
 import { pic } from '@/settings'
 
@@ -124,14 +124,10 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     if (!flags.hasEntered || flags.isFinsh) return
     const isCurrent = noteTurn()
     // Else the coach would neither see nor hear the user, who takes part as if they did.
-    const isStarted = await keepTrying(
-      async () =>
-        isCurrent() &&
-        onlineStart({ orderNumber }).then(
-          () => true,
-          onFailure((failure) => (failure?.kind === 'noAnswer' ? undefined : false)),
-        ),
-    )
+    const isStarted = await keepTrying(async () => {
+      if (isCurrent()) await onlineStart({ orderNumber })
+      return true
+    }).catch(ignoreFailure)
     if (!isStarted || !isCurrent()) return
     pusher.startPush(room.value!.pushUrl)
     presence.start()
