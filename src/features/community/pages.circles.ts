@@ -19,6 +19,10 @@ declare module '@/host/pages' {
   }
 
   interface Published {
-    'subPackages/community/partnerMes': { form: ShownCircle | undefined }
+    'subPackages/community/partnerMes': {
+      form: ShownCircle | undefined
+      /** Shows an activity's new text. */
+      changeActivity: (id: string, content: string) => void
+    }
   }
 }

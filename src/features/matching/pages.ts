@@ -1,4 +1,5 @@
 import type { Numeric } from '@/api/model'
+import type { SportTarget } from '@/api/pairLink'
 import type { ProjectTypeParent } from '@/api/sport'
 import type { ProfileForm } from './profileForm'
 
@@ -21,5 +22,7 @@ declare module '@/host/pages' {
   }
   interface Published {
     'subPackages/match/setInfo': { readonly form: ProfileForm }
+    /** Shows a target that was just edited. */
+    'subPackages/match/space': { changeTarget: (id: string, target: SportTarget) => void }
   }
 }

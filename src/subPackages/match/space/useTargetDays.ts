@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { delSportTarget, targetList, type SportTargetDay } from '@/api/pairLink'
+import { delSportTarget, targetList, type SportTarget, type SportTargetDay } from '@/api/pairLink'
 import { today } from '@/common/beijing'
 import { onNewDay } from '@/composables/onNewDay'
 import { useSubmit } from '@/composables/useSubmit'
@@ -63,5 +63,11 @@ export function useTargetDays(linkId: string) {
     { about: (id) => id },
   )
 
-  return { days, failed, load, remove }
+  /** One that was just edited shows so before the days have come anew. */
+  function change(id: string, target: SportTarget) {
+    const edited = days.value.flatMap(({ items }) => items).find((one) => one.id === id)
+    if (edited) Object.assign(edited, target)
+  }
+
+  return { days, failed, load, remove, change }
 }

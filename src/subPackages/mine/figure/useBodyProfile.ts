@@ -33,5 +33,12 @@ export function useBodyProfile() {
   )
 
   const personalInfo = computed(() => withChanges(personal.reply.value))
-  return { personalInfo, failed: personal.failed, info: reading.reply, load, save }
+  return {
+    known: personal.reply,
+    personalInfo,
+    failed: personal.failed,
+    info: reading.reply,
+    load,
+    save,
+  }
 }
