@@ -149,9 +149,9 @@ const messages = serve({
     keep: ({ user, phone }, { message }: { message: Record<string, unknown> }) =>
       chat.keepUnsent(user, draftOf(user, message), phone),
     heard: ({ user, phone }, { heardTo }: { heardTo: unknown }) => chat.hear(user, phone, heardTo),
-    store(_, { type, extension }: { type: string; extension: string }, bytes) {
+    store({ user }, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
-      keepFile(key, { body: new Uint8Array(bytes), type: String(type ?? '') })
+      keepFile(key, { body: new Uint8Array(bytes), type: String(type ?? ''), owner: user })
       return `/storage/${key}`
     },
     getConversations: ({ user }, input: never) => chat.listConversations(user, input),

@@ -13,7 +13,7 @@ import { advance, reset } from './control'
 import { ban, unban } from './control/account/bans'
 import { write } from './control/messages/chat'
 import { startSandbox, web } from './server'
-import { issueCredential, uploads } from './storage'
+import { issueCredential, keepFile, mostInFile, uploads } from './storage'
 import { demoUser, register, signIn, userWith } from './world/account/accounts'
 import { chatTokens } from './world/messages/chatTokens'
 import { balanceEntriesOf } from './world/wallet/balance'
@@ -212,19 +212,36 @@ async function upload(credential: UploadCredential, key: string, type: string) {
 }
 
 it('stores a file under the name of its own credential only', async () => {
-  const [own, foreign] = [issueCredential('avatars'), issueCredential('avatars')]
+  const [own, foreign] = [issueCredential('avatars', '1'), issueCredential('avatars', '1')]
   // Whoever could count the names would find them all.
   expect(foreign.filename.slice(0, 8)).not.toBe(own.filename.slice(0, 8))
   const key = `avatars/${own.filename}.png`
   expect(await upload(own, key, 'image/png')).toBe(204)
   expect(await upload(foreign, key, 'image/png')).toBe(403)
+  // Sent again after a lost reply, but no second file.
+  expect(await upload(own, key, 'image/png')).toBe(204)
+  expect(await upload(own, key.replace('png', 'jpg'), 'image/png')).toBe(403)
   expect(await (await fetch(`${sandbox.url}/storage/${key}`)).text()).toBe(own.filename)
+})
+
+it('keeps what others have stored when one user stores too much', () => {
+  const large = new Uint8Array(mostInFile)
+  const keep = (key: string, owner: string, body = large) =>
+    keepFile(key, { body, type: '', owner })
+  keep('modest', '1', new Uint8Array(9))
+  for (let file = 0; file < 11; file++) keep(`greedy${file}`, '2')
+  keep('late', '3', new Uint8Array(9))
+  expect([...uploads().keys()]).toEqual([
+    'modest',
+    ...[2, 3, 4, 5, 6, 7, 8, 9, 10].map((file) => `greedy${file}`),
+    'late',
+  ])
 })
 
 it.each(['text/html', 'image/svg+xml', 'text/javascript'])(
   'refuses an upload of %s',
   async (type) => {
-    const credential = issueCredential('avatars')
+    const credential = issueCredential('avatars', '1')
     expect(await upload(credential, `avatars/${credential.filename}.png`, type)).toBe(415)
     expect(uploads().size).toBe(0)
   },

@@ -3,20 +3,30 @@ import type { UploadCredential } from '../src/api/common'
 import { isInert, type StoredFile } from './media'
 import { now, seeded } from './world/state'
 
+interface Upload extends StoredFile {
+  /** Who sent it. */
+  owner?: string
+}
+
 /** The object storage's stand-in: what was uploaded, by its path. */
-export const uploads = seeded(() => new Map<string, StoredFile>())
+export const uploads = seeded(() => new Map<string, Upload>())
 
 const megabyte = 1024 * 1024
 export const mostInFile = 100 * megabyte
 const mostInAll = 1000 * megabyte
 
-/** Once there are too many, the oldest give way. */
-export function keepFile(key: string, file: StoredFile) {
+/** Once there are too many, the oldest of whoever keeps the most give way. */
+export function keepFile(key: string, file: Upload) {
   uploads().set(key, file)
-  let size = [...uploads().values()].reduce((sum, { body }) => sum + body.length, 0)
-  for (const [old, { body }] of uploads()) {
-    if (size <= mostInAll) break
+  const sizes = new Map<string | undefined, number>()
+  for (const { owner, body } of uploads().values())
+    sizes.set(owner, (sizes.get(owner) ?? 0) + body.length)
+  let size = [...sizes.values()].reduce((sum, one) => sum + one, 0)
+  while (size > mostInAll) {
+    const [[heaviest, theirs]] = [...sizes].sort(([, a], [, b]) => b - a)
+    const [old, { body }] = [...uploads()].find(([, { owner }]) => owner === heaviest)!
     uploads().delete(old)
+    sizes.set(heaviest, theirs - body.length)
     size -= body.length
   }
 }
@@ -25,12 +35,19 @@ export function keepFile(key: string, file: StoredFile) {
 export const isStored = (address: string) =>
   address.startsWith('/storage/') && uploads().has(address.slice('/storage/'.length))
 
+interface Credential extends UploadCredential {
+  owner: string
+  validUntil: number
+  /** The one file that it was used for; a phone that got no reply sends that again. */
+  key?: string
+}
+
 /** Credentials that are still good, by their access key. */
-const credentials = seeded(() => new Map<string, UploadCredential & { validUntil: number }>())
+const credentials = seeded(() => new Map<string, Credential>())
 const validFor = 15 * 60_000
 
-/** Lets the app store one file in a folder. */
-export function issueCredential(folder: string): UploadCredential {
+/** Lets a user store one file in a folder. */
+export function issueCredential(folder: string, owner: string): UploadCredential {
   const credential: UploadCredential = {
     accessKey: randomUUID(),
     secretKey: randomUUID(),
@@ -41,7 +58,7 @@ export function issueCredential(folder: string): UploadCredential {
     objectname: folder,
     filename: randomUUID(),
   }
-  credentials().set(credential.accessKey, { ...credential, validUntil: now() + validFor })
+  credentials().set(credential.accessKey, { ...credential, owner, validUntil: now() + validFor })
   return credential
 }
 
@@ -132,7 +149,9 @@ export async function storeUpload(form: FormData): Promise<204 | 400 | 403 | 415
   if (!isAllowed) return 403
   if (!isInert(text('content-type'))) return 415
 
+  credential.key ??= text('key')
+  if (credential.key !== text('key')) return 403
   const body = new Uint8Array(await file.arrayBuffer())
-  keepFile(text('key'), { body, type: text('content-type') })
+  keepFile(credential.key, { body, type: text('content-type'), owner: credential.owner })
   return 204
 }

@@ -27,7 +27,7 @@ const folders: Record<string, string> = {
   其他关系证明材料: 'refunds/others',
 }
 
-answer(getcredential, ({ query: { objectname } }) => {
+answer(getcredential, ({ user, query: { objectname } }) => {
   if (!Object.hasOwn(folders, objectname)) refuse('暂不支持上传该类文件')
-  return issueCredential(folders[objectname])
+  return issueCredential(folders[objectname], user.id)
 })
