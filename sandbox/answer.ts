@@ -15,6 +15,8 @@ export interface Incoming<Query = object, Body = unknown> {
   token: string
   /** It comes from this machine, not over the network. */
   isFromHere: boolean
+  /** The address it comes from. */
+  machine: string
   header: (name: string) => string | undefined
 }
 

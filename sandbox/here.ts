@@ -10,16 +10,19 @@ export const withinProcess: Served['Bindings'] = {}
 export const isOwnOrigin = (origin: string | undefined, host: string) =>
   origin === undefined || origin === `http://${host}` || origin === `https://${host}`
 
+/** The address that a call comes from; empty for this very process. */
+export const machineOf = ({ env }: Context<Served>) => env?.incoming?.socket.remoteAddress ?? ''
+
 /**
  * Whether a call comes from this machine. The peer keeps the network out, the origin other sites
  * in this machine's browser, and the host a site whose name was pointed at this machine.
  */
-export function isFromHere({ env, req }: Context<Served>) {
+export function isFromHere(context: Context<Served>) {
+  const { env, req } = context
   if (env === withinProcess) return true
-  const peer = env?.incoming?.socket.remoteAddress ?? ''
   const host = req.header('host') ?? ''
   return (
-    /^(::1$|(::ffff:)?127\.)/.test(peer) &&
+    /^(::1$|(::ffff:)?127\.)/.test(machineOf(context)) &&
     /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(host) &&
     isOwnOrigin(req.header('origin'), host)
   )

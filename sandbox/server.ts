@@ -11,7 +11,7 @@ import { isShown, liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
 import { site } from './h5'
-import { isFromHere } from './here'
+import { isFromHere, machineOf } from './here'
 import { serveInert, stillAskedFor } from './media'
 import { inputOf } from './shapes/inputs'
 import { malformedPart } from './shapes/shape'
@@ -110,6 +110,7 @@ async function answerCall(context: Context) {
     user,
     token,
     isFromHere: isFromHere(context),
+    machine: machineOf(context),
     header: (name: string) => context.req.header(name),
   } as Incoming<never, never>
   // Refused here, an answer can rely on its types: whatever it throws is a mistake of its own.

@@ -14,9 +14,10 @@ import { checkCode, codeFailures, sendCode, spendCode } from '../../world/accoun
 
 answer(
   sendValidate,
-  ({ body: { phone }, user }) => {
+  ({ body: { phone }, user, machine }) => {
     if (!isMobile(phone)) refuse('请输入正确的手机号')
-    return { id: sendCode(phone, user ? 'account' : 'login') }
+    const id = user ? sendCode(phone, 'account', user.id) : sendCode(phone, 'login', machine)
+    return { id }
   },
   { open: true },
 )

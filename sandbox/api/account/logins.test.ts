@@ -1,5 +1,12 @@
 import { beforeEach, expect, it } from 'vitest'
-import { changeCheck, phoneChange, token, userInfoByAuth } from '../../../src/api/account'
+import {
+  beforeGetCode,
+  changeCheck,
+  passwordReset,
+  phoneChange,
+  token,
+  userInfoByAuth,
+} from '../../../src/api/account'
 import { feedbackSave } from '../../../src/api/mine'
 import { reset } from '../../control'
 import { ban } from '../../control/account/bans'
@@ -43,6 +50,29 @@ it('ends the other logins when the number changes', async () => {
   expect(userWith('13900003333').id).toBe(demoUser.id)
   expect([await isIn(own), await isIn(other)]).toEqual([true, false])
 })
+
+it.each(['beforeGetCode', 'passwordReset'] as const)(
+  'lets a code that was used for %s do nothing else',
+  async (first) => {
+    const { phone } = demoUser
+    const [uuid, code] = [sendCode(phone), lastCodeOf(phone)]
+    const login = signIn(userWith())
+    const { data } = await call(login, changeCheck, { phone, uuid, code })
+    const { accessToken } = data as { accessToken: string }
+    const uses = {
+      beforeGetCode: async () => {
+        const headers = { 'bv-Auth': `bearer ${login}`, accessToken }
+        const body = JSON.stringify({ phone: '13900003333' })
+        const reply = await web.request(beforeGetCode.path, { method: 'POST', headers, body })
+        return ((await reply.json()) as { data: { checkFlag: boolean } }).data.checkFlag
+      },
+      passwordReset: async () =>
+        !(await call(login, passwordReset, { password: '135790', smsCodeId: uuid })).refusal,
+    }
+    const second = first === 'beforeGetCode' ? 'passwordReset' : 'beforeGetCode'
+    expect([await uses[first](), await uses[second]()]).toEqual([true, false])
+  },
+)
 
 it('tells a banned user so, and does nothing else for them', async () => {
   const login = signIn(userWith())

@@ -36,7 +36,7 @@ const verdict = (failMessage: string): CheckReply => ({ checkFlag: !failMessage,
 answer(changeCheck, ({ user, body }) => {
   if (body.phone !== user.phone) return verdict('请使用当前绑定的手机号验证')
   const failure = codeFailure(body, user.phone)
-  return failure ? verdict(failure) : { ...verdict(''), accessToken: issuePass(user) }
+  return failure ? verdict(failure) : { ...verdict(''), accessToken: issuePass(user, body.uuid) }
 })
 
 /** Why the account can't move to this number; empty when it can. */

@@ -37,3 +37,17 @@ it('takes a code for what it was asked for only', () => {
   const id = sendCode(phone)
   expect(checkCode(id, phone, lastCodeOf(phone)!, 'login')).toBe('wrong')
 })
+
+it("leaves a number's owner their codes, whatever a stranger asks and guesses", () => {
+  const own = sendCode(phone, 'login', 'owner')
+  const code = lastCodeOf(phone)!
+  for (let count = 0; count < 10; count++) {
+    const theirs = sendCode(phone, 'login', 'stranger')
+    expect(theirs).not.toBe(own)
+    for (let guess = 0; guess < 5; guess++) checkCode(theirs, phone, '0', 'login')
+    if (!count) expect(checkCode(own, phone, code, 'login')).toBe('right')
+    advance(60_000)
+  }
+  expect(() => sendCode(phone, 'login', 'stranger')).toThrow('明天再试')
+  sendCode(phone, 'login', 'owner')
+})

@@ -1,13 +1,15 @@
-import { randomInt } from 'node:crypto'
+import { randomInt, randomUUID } from 'node:crypto'
 import dayjs from 'dayjs'
 import { refuse } from '../../answer'
-import { newId, now, seeded } from '../state'
+import { now, seeded } from '../state'
 
 /** A code that was asked for to sign in changes no account, and the other way round. */
 export type Purpose = 'login' | 'account'
 
 interface SmsCode {
   phone: string
+  /** An account, or the machine on which nobody has signed in. */
+  asker: string
   purpose: Purpose
   code: string
   sentAt: number
@@ -25,11 +27,12 @@ const pause = 50_000
 const mostInADay = 10
 
 /**
- * Sends a code and answers its id. What was sent shows on the phone frame. Asked again at once, it
- * names the code that is on its way.
+ * Sends a code and answers its id, which only the asker learns: strangers who know the number use up
+ * neither its owner's codes nor the guesses at them. What was sent shows on the phone frame. Asked
+ * again at once, it names the code that is on its way.
  */
-export function sendCode(phone: string, purpose: Purpose = 'account') {
-  const earlier = [...codes()].filter(([, sent]) => sent.phone === phone)
+export function sendCode(phone: string, purpose: Purpose = 'account', asker = '') {
+  const earlier = [...codes()].filter(([, sent]) => sent.phone === phone && sent.asker === asker)
   const [lastId, last] = earlier.at(-1) ?? []
   const wait = last ? last.sentAt + pause - now() : 0
   if (last && wait > 0) {
@@ -40,10 +43,10 @@ export function sendCode(phone: string, purpose: Purpose = 'account') {
     refuse('该号码今日获取验证码次数已达上限，请明天再试')
 
   for (const [, sent] of earlier) sent.spent = true
-  const id = newId()
+  const id = randomUUID()
   const code = String(randomInt(1e6)).padStart(6, '0')
   const state = { passed: false, spent: false, wrongGuesses: 0 }
-  codes().set(id, { phone, purpose, code, sentAt: now(), ...state })
+  codes().set(id, { phone, asker, purpose, code, sentAt: now(), ...state })
   return id
 }
 
