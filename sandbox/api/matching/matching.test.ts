@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { beforeEach, describe, expect, it } from 'vitest'
 import * as api from '../../../src/api/pairLink'
+import { getShareData } from '../../../src/api/sport'
 import { outdoorRun, ride, treadmill } from '../../../src/api/sports'
 import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
@@ -157,6 +158,15 @@ describe('a pair', () => {
       )
     },
   )
+
+  it("names a partner's workouts so that their ways stay closed", async () => {
+    const userIds = pairsOf(demoUser.id)[0].userIds.join()
+    const sent = { params: { ...all.params, userIds } }
+    const { id } = answered(await api.sportList(sent)).records[0]
+    await expect(getShareData({ params: { recordId: id } })).rejects.toThrow('不存在')
+    await api.sportLike({ id }, once)
+    expect(answered(await api.sportList(sent)).records[0].isLike).toBe(true)
+  })
 
   it('is closed to everybody else', async () => {
     const [{ id, targets, userIds }] = pairsOf(demoUser.id)

@@ -7,6 +7,7 @@ import {
   likesWorkout,
   pairFor,
   pairsOf,
+  partnersIdOf,
   removeTarget,
   setBackground,
   toggleWorkoutLike,
@@ -49,6 +50,7 @@ answer(api.sportList, ({ user, query }) => {
     .filter(({ userId }) => userIds.includes(userId))
     .map((workout) => ({
       ...itemOf(workout),
+      id: partnersIdOf(workout.id),
       ...faceOf(workout.userId),
       sportTime: timeText(workout.startedAt),
       date: dateOf(workout.startedAt),

@@ -1,7 +1,7 @@
 import * as api from '../../../src/api/pairLink'
 import { uploads } from '../../storage'
 import { members } from '../../world/community/people'
-import { addTarget, makePair } from '../../world/matching/pairs'
+import { addTarget, makePair, partnersIdOf } from '../../world/matching/pairs'
 import { workoutsOf } from '../../world/sport/workouts'
 import { owner, row } from '../row'
 
@@ -23,5 +23,5 @@ export const rows = [
   row(api.updSportTarget, () => ({ id: pair().targetId, sportValue: 3 })),
   row(api.delSportTarget, () => ({ id: pair().targetId })),
   row(api.sportList, () => (asker) => ({ userIds: `${asker},${owner}` })),
-  row(api.sportLike, () => ({ id: workoutsOf(owner)[0].id })),
+  row(api.sportLike, () => ({ id: partnersIdOf(workoutsOf(owner)[0].id) })),
 ]

@@ -1,4 +1,5 @@
 /** Two partners, and what they share. */
+import { createHmac, randomUUID } from 'node:crypto'
 import dayjs from 'dayjs'
 import type { SportTarget } from '../../../src/api/pairLink'
 import type { ProjectTypeParent } from '../../../src/api/sport'
@@ -6,7 +7,7 @@ import { refuse } from '../../answer'
 import { isStored } from '../../storage'
 import { exists } from '../community/people'
 import { dateOf } from '../sport/days'
-import { workoutWith } from '../sport/workouts'
+import { allWorkouts } from '../sport/workouts'
 import { newId, seeded } from '../state'
 import { earlierPairs } from './seeds'
 
@@ -89,12 +90,22 @@ export function checkPartners(userId: string, others: string[]) {
   }
 }
 
+const secret = randomUUID()
+
+/**
+ * Whoever knows a record's id may see its way. Partners know it by this one, which only their likes
+ * take.
+ */
+export const partnersIdOf = (id: string) => createHmac('sha1', secret).update(id).digest('hex')
+
 /** By user and workout. */
 const cheers = seeded(() => new Set<string>())
 
 export const likesWorkout = (userId: string, id: string) => cheers().has(`${userId} ${id}`)
 
-export function toggleWorkoutLike(userId: string, id: string) {
-  checkPartners(userId, [workoutWith(id).userId])
+export function toggleWorkoutLike(userId: string, partnersId: string) {
+  const workout = allWorkouts().find((known) => partnersIdOf(known.id) === partnersId)
+  const { id, userId: owner } = workout ?? refuse('运动记录不存在')
+  checkPartners(userId, [owner])
   if (!cheers().delete(`${userId} ${id}`)) cheers().add(`${userId} ${id}`)
 }
