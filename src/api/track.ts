@@ -54,6 +54,7 @@ export interface SportFrames {
   track: TrackIds & { userId: string; projectType: string; userWeight?: Numeric }
   reportStep: TrackIds & StepReport
   runningMachine: StepReport & {
+    tid?: string
     meters: 0
     userWeight?: Numeric
     /** Of the latest reading, and of the one before it: the end is the earlier. */

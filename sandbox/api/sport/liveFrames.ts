@@ -32,7 +32,7 @@ const followed = new WeakMap<Line, OpenWorkout>()
 function workoutIn({ userId, tid }: Record<string, unknown>, line: Line, isOutdoors: boolean) {
   const workout = typeof userId === 'string' ? openWorkoutOf(userId) : undefined
   if (!workout || sportOf(workout.projectType).isOutdoors !== isOutdoors) return undefined
-  if (isOutdoors && tid !== tidOf(workout.userId)) return undefined
+  if (!tid || tid !== tidOf(workout.userId)) return undefined
   if (followed.get(line) !== workout) {
     const tellEnd = () => tell(line, workout)
     followed.set(line, workout)

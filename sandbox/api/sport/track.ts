@@ -13,7 +13,7 @@ const musicIn = ({ musicIcon, musicId, musicUrl }: sport.WorkoutMusic) => ({
 })
 
 answer(sport.getGauldFalcon, ({ user }): sport.SportTrackState => {
-  const ids = { sid: tracks.serviceId, tid: tracks.tidOf(user.id) }
+  const ids = { sid: tracks.serviceId, tid: tracks.ensureTerminal(user.id) }
   const workout = workouts.openWorkoutOf(user.id)
   if (!workout) return { ...ids, second: 0, autoFinishFlag: 0 }
   return {

@@ -80,10 +80,11 @@ it('drops the points of a track that nobody could have reached', () => {
 it('counts no more steps on a treadmill than its time allows', () => {
   const workout = open.start(userId, treadmill.projectType)
   advance(minute)
-  connect().send('runningMachine', { userId, sumStep: 160 })
+  connect().send('runningMachine', { userId, tid: ensureTerminal(userId), sumStep: 160 })
   expect(open.stepsOf(workout)).toBe(160)
   const { send } = connect()
-  for (let frame = 0; frame < 100; frame++) send('runningMachine', { userId, sumStep: 999_999 })
+  for (let frame = 0; frame < 100; frame++)
+    send('runningMachine', { userId, tid: tidOf(userId), sumStep: 999_999 })
   expect(open.stepsOf(workout)).toBeLessThan(500)
   expect(workout.stepLog.length).toBeLessThan(10)
 })
@@ -124,7 +125,7 @@ it('adds up the steps of a treadmill over a page that counts from 0 again', () =
   advance(10 * minute)
   const { heard, send } = connect()
   for (const sumStep of [300, 600, -5, '9', 1e21, 30, 400]) {
-    send('runningMachine', { userId, sumStep })
+    send('runningMachine', { userId, tid: ensureTerminal(userId), sumStep })
   }
   expect(workout.steps).toBe(1000)
   expect(heard.at(-1)).toMatchObject({ distance: figuresOf(open.effortSoFar(workout)).km })
@@ -145,6 +146,18 @@ it('answers only the frames of the workout itself, and never with positions', ()
   send('reportStep', { userId, tid, sumStep: 50 })
   expect(heard).toHaveLength(1)
   expect(JSON.stringify(heard)).not.toContain('latitude')
+})
+
+it('takes steps on a treadmill only from who knows the terminal', () => {
+  const workout = open.start(userId, treadmill.projectType)
+  advance(10 * minute)
+  const { heard, send } = connect()
+  // Told as a reading of long ago, it would shorten the workout to nothing.
+  const frame = { userId, sumStep: 1, startTime: workout.startedAt, endTime: workout.startedAt }
+  for (const tid of [undefined, 'guessed']) send('runningMachine', { ...frame, tid })
+  ensureTerminal(userId)
+  send('runningMachine', frame)
+  expect([heard, workout.steps, workout.readAt]).toEqual([[], 0, undefined])
 })
 
 it("takes no points for somebody else's track", () => {

@@ -59,6 +59,7 @@ export async function startOnTreadmill(start: Start, before: SportTrackState) {
 
 type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
 
+/** The terminal's id proves to the socket, which has no login, whose steps these are. */
 export const stepFrame = (steps: Steps) => ({
   type: 'runningMachine' as const,
   data: {
@@ -90,8 +91,8 @@ export function report(frame: Frame) {
 }
 
 /** A report goes first and says when it was, since that may be long ago. */
-export async function tellChange({ status, at, sumStep }: Change, begunAt: number) {
-  await inLogin(report(stepFrame({ sumStep, step: 0, startTime: at, endTime: begunAt })))
+export async function tellChange({ status, at, sumStep }: Change, begunAt: number, tid?: string) {
+  await inLogin(report(stepFrame({ tid, sumStep, step: 0, startTime: at, endTime: begunAt })))
   await addMotionstate({ status, userId: userId() })
 }
 
@@ -105,6 +106,6 @@ export async function tellUntold(untold: Untold, keep: (left?: Untold) => void) 
     await startOnTreadmill(begins, state)
   } else if (!runs(state)) return keep()
   keep({ begunAt, changes })
-  await tellChange(next, begunAt)
+  await tellChange(next, begunAt, state.tid)
   keep(later.length ? { begunAt, changes: later } : undefined)
 }

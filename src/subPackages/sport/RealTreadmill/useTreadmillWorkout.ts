@@ -32,6 +32,7 @@ export function useTreadmillWorkout() {
   /** The backend has the workout running. Before that, its start may have arrived. */
   let hasBegun = false
   let isTried = false
+  let tid: string | undefined
   const startedAt = Date.now()
   const isLate = (at = startedAt) => Date.now() - at > 15_000
   /** When the change was that is being told. Reports say so, since it may be long ago. */
@@ -52,10 +53,10 @@ export function useTreadmillWorkout() {
       if (!isResumed || reported) return undefined
       // Without it, steps that were taken before could pass for the earlier page's.
       const at = changedAt ?? Date.now()
-      return stepFrame({ sumStep: 0, step: 0, startTime: at, endTime: at })
+      return stepFrame({ tid, sumStep: 0, step: 0, startTime: at, endTime: at })
     },
     report: ({ numberOfStepsIos: sumStep, dataDifference: step, startTime, endTime }) =>
-      stepFrame({ sumStep, step, startTime: changedAt ?? startTime, endTime }),
+      stepFrame({ tid, sumStep, step, startTime: changedAt ?? startTime, endTime }),
     sent(sumStep) {
       reported = sumStep
       keep()
@@ -99,15 +100,18 @@ export function useTreadmillWorkout() {
   }
 
   async function goOn() {
-    if (!(await workout.findOpen())) return false
+    const open = await workout.findOpen()
+    if (!open) return false
+    tid = open.tid
     if (!isLate()) await tellStatus(1)
-    else await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt)
+    else await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt, tid)
     return true
   }
 
   async function startAnew() {
     const before = await askForOpen().then(answered)
     if (workout.isOver()) return false
+    tid = before.tid
     isTried = true
     keep()
     await startOnTreadmill(startBody(), before)
