@@ -77,6 +77,21 @@ it('drops the points of a track that nobody could have reached', () => {
   expect(open.pointsSoFar(workout).map(({ latitude }) => latitude)).toEqual([31, next.latitude])
 })
 
+it.each([
+  [1, 99],
+  [1000, 159],
+])('adds up no leaps every %i ms to a way that nobody covers', (ms, metres) => {
+  const way = track()
+  const leaps = Array.from({ length: 600 }, (_, index) => ({
+    latitude: 31 + ((index % 2) * metres) / 111_195,
+    longitude: 121,
+    at: index * ms,
+  }))
+  addPoints(userId, way, leaps)
+  const { km } = figuresOf(open.effortSoFar(open.start(userId, outdoorRun.projectType, way)))
+  expect(km).toBeLessThan((600 * ms * 60) / 1e6 + 0.2)
+})
+
 it('counts no more steps on a treadmill than its time allows', () => {
   const workout = open.start(userId, treadmill.projectType)
   advance(minute)

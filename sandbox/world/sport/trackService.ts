@@ -13,6 +13,8 @@ export interface Track {
   points: GatheredPoint[]
   /** Ms by which that is behind, as far as can be told: they were also on their way. */
   behind: number
+  /** Metres by which its points may still be off. */
+  slack: number
 }
 
 interface Terminal {
@@ -35,26 +37,29 @@ function ownTerminal(userId: string, { sid, tid }: Partial<TrackIds>) {
   return terminal && sid === serviceId && tid === terminal.tid ? terminal : refuse('轨迹终端不存在')
 }
 
+/** Metres a second, by ride or downhill; a first fix may be some way off besides. */
+export const fastest = 60
+const slack = 100
+
 export function newTrack(userId: string, ids: Omit<TrackIds, 'trid'>) {
   const trid = newId()
-  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: Infinity })
+  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: Infinity, slack })
   return trid
 }
 
 export const ownTrack = (userId: string, ids: Partial<TrackIds>) =>
   ownTerminal(userId, ids).tracks.get(ids.trid ?? '') ?? refuse('轨迹不存在')
 
-/** Metres a second, by ride or downhill; a first fix may be some way off besides. */
-const fastest = 60
-const slack = 100
 const longestTrack = 86_400_000
 
-/** Whether somebody can have come so far since the points before. */
-function isReached(track: GatheredPoint[], point: GatheredPoint) {
-  const [first, last] = [track.at(0), track.at(-1)]
-  if (!first || !last) return true
-  const seconds = (point.at - last.at) / 1000
-  return point.at - first.at <= longestTrack && distance(last, point) <= fastest * seconds + slack
+/** Adds a point if it is of another second, and somebody can have come so far since the one before. */
+function follow(track: Track, point: GatheredPoint) {
+  const [first, last] = [track.points.at(0) ?? point, track.points.at(-1)]
+  const isNew = !last || Math.floor(point.at / 1000) > Math.floor(last.at / 1000)
+  const excess = last ? distance(last, point) - (fastest * (point.at - last.at)) / 1000 : 0
+  if (!isNew || point.at - first.at > longestTrack || excess > track.slack) return
+  track.slack -= Math.max(excess, 0)
+  track.points.push(point)
 }
 
 export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt = now()) {
@@ -63,7 +68,6 @@ export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[]
   for (const { latitude, longitude, altitude, at } of points) {
     const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
-    const isNew = at > (track.points.at(-1)?.at ?? -1)
-    if (isOnEarth && isNew && isReached(track.points, point)) track.points.push(point)
+    if (isOnEarth) follow(track, point)
   }
 }

@@ -7,6 +7,7 @@ import { taskOfWorkout } from '../rewards/taskTable'
 import { seeded } from '../state'
 import { figuresOf, type Effort, type Figures } from './figures'
 import { earlierWorkouts } from './seeds'
+import { fastest } from './trackService'
 
 export interface FinishedEffort extends Effort {
   userId: string
@@ -42,10 +43,14 @@ export function ownWorkout(userId: string, id: string) {
 /** The id is all that guards a record, so it tells nothing about any other. */
 const secretId = () => `${randomInt(1e9, 9e9)}${String(randomInt(1e9)).padStart(9, '0')}`
 
-/** Stores a workout that has ended. Below 0.10 km or a minute it leaves no record. */
+/**
+ * Stores a workout that has ended. Below 0.10 km or a minute it leaves no record, nor when its tracks
+ * add up to more than anybody can cover.
+ */
 export function keepWorkout(effort: FinishedEffort): Workout | undefined {
   const workout = { ...effort, ...figuresOf(effort), id: secretId() }
-  if (workout.km < 0.1 || workout.seconds < 60) return undefined
+  const { km, seconds } = workout
+  if (km < 0.1 || seconds < 60 || km * 1000 > seconds * fastest) return undefined
   workouts().push(workout)
   reportTask(workout.userId, taskOfWorkout(workout))
   return workout
