@@ -10,3 +10,7 @@ export const isIdNumber = (text: string) =>
 /** A height in cm or a weight in kg; empty where it isn't known. */
 export const isMeasure = (figure: number | string | null) =>
   /^(\d{1,3}(\.\d*)?|\.\d+)?$/.test(String(figure ?? ''))
+
+/** Whether readers would take somebody of this name for the platform's staff. */
+export const isOfficial = (name: string) =>
+  /sorvek|官方|客服/i.test(name.normalize('NFKC').replace(/[^\p{L}\p{N}]/gu, ''))

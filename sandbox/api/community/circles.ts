@@ -1,6 +1,7 @@
 import * as api from '../../../src/api/circle'
 import { diaryDati, diaryqList, postCategory } from '../../../src/api/community'
 import { answer, page, refuse } from '../../answer'
+import { isOfficial } from '../../checks'
 import { isStored } from '../../storage'
 import type { Account } from '../../world/account/accounts'
 import * as life from '../../world/community/circleLife'
@@ -41,6 +42,7 @@ function planIn(form: api.CircleForm, kept: string[] = []): life.CirclePlan {
   const pictures = form.showImg.split(',').filter(Boolean)
 
   if (!fits(subject, 20)) refuse('主题需为1到20个字')
+  if (isOfficial(subject)) refuse('主题不能冒充官方或客服')
   if (!fits(description, 300)) refuse('主题描述需为1到300个字')
   if (!Number.isInteger(mostMembers) || mostMembers < 1 || mostMembers > 200)
     refuse('圈友人数需为1到200人')

@@ -1,6 +1,6 @@
 import type { PersonalData } from '../../../src/api/mine'
 import { refuse } from '../../answer'
-import { isMeasure } from '../../checks'
+import { isMeasure, isOfficial } from '../../checks'
 import { isStored } from '../../storage'
 import { birthdayOf } from '../safety/fitness'
 import { citiesOf, provinces } from '../shell/regions'
@@ -34,6 +34,7 @@ export function savePersonalData(account: Account, data: PersonalData) {
   const name = data.userName.trim()
   if (!name) refuse('昵称不能为空')
   if (name.length > 10) refuse('昵称最多10个字符')
+  if (isOfficial(name)) refuse('昵称不能冒充官方或客服')
   if (remarks.length > 200) refuse('简介最多200个字符')
   if (avatar !== account.avatar && !isStored(avatar)) refuse('头像无效，请重新上传')
   if (!isRegion(data)) refuse('所在地区无效')
