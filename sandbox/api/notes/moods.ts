@@ -6,7 +6,7 @@ import { personWith } from '../../world/community/people'
 import { followedBy, followersOf, follows, toggleFollow } from '../../world/notes/connections'
 import { ageAndSignOf } from '../../world/community/birthdays'
 import { cityCodeOf } from '../../world/notes/drifters'
-import type { Mood } from '../../world/notes/mood'
+import { mediaView, type Mood } from '../../world/notes/mood'
 import {
   likesOf,
   likesReceivedBy,
@@ -21,9 +21,6 @@ import { pairBetween } from '../../world/notes/pairs'
 import { countVisitors, forgetVisitor, visitHome, visitsTo } from '../../world/notes/visits'
 import { cityCode } from '../../world/shell/regions'
 import { timeText } from '../../world/state'
-
-const mediaView = ({ id, medium }: Mood) =>
-  medium.map((item, place) => ({ ...item, id: `${id}${place}`, noteId: id }))
 
 function moodView(mood: Mood, viewerId: string): api.MoodNote {
   const { id, userId, content, visibility, isPinned } = mood

@@ -18,6 +18,8 @@ import { seeded } from '../state'
 interface Entry {
   /** As its sender has it. */
   message: ImMessage
+  /** In characters. */
+  size: number
   /** Who has it: the members of the chat when it was sent. */
   readers: Set<string>
   /** Who has confirmed to have read it. */
@@ -30,10 +32,24 @@ const history = seeded(() => {
   const entries = earlierMessages().map(({ sender, message, sentTime }) =>
     entryOf(sender, message, membersOfChat(sender, message), sentTime),
   )
-  return { entries, readTo: entries.at(-1)?.message.sentTime ?? 0 }
+  const size = entries.reduce((sum, entry) => sum + entry.size, 0)
+  return { entries, size, gone: 0, readTo: entries.at(-1)?.message.sentTime ?? 0 }
 })
 /** All messages, the oldest first. */
 const log = () => history().entries
+
+export const mostInAll = 50_000_000
+
+/** Once there are too many, the oldest give way. */
+function keep(entry: Entry) {
+  const kept = history()
+  kept.entries.push(entry)
+  kept.size += entry.size
+  while (kept.size > mostInAll) {
+    kept.size -= kept.entries.shift()!.size
+    kept.gone++
+  }
+}
 
 interface Group {
   name: string
@@ -144,14 +160,15 @@ function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: n
     sentTime,
     sentStatus: sentState.sent,
   }
-  return { message, readers, receipts: new Set() }
+  const size = JSON.stringify(message).length
+  return { message, size, readers, receipts: new Set() }
 }
 
 function write(sender: string, draft: Draft, readers: Set<string>) {
   const isNew = Number.isSafeInteger(draft.messageId) && !entryWith(draft.messageId)
   const messageId = isNew ? draft.messageId : undefined
   const entry = entryOf(sender, { ...draft, messageId }, readers, nextTime())
-  log().push(entry)
+  keep(entry)
   return entry
 }
 
@@ -221,7 +238,7 @@ export function recall(messageId: number) {
 
 const day = 24 * 3_600_000
 
-/** How far in the log each phone of an account has heard. */
+/** How far in the log each phone of an account has heard. What is gone from it still counts. */
 const heard = seeded(() => new Map<string, number>())
 
 /**
@@ -230,14 +247,15 @@ const heard = seeded(() => new Map<string, number>())
  * the account with the last day.
  */
 export function newsFor(userId: string, phone: string, toldTo?: number) {
+  const { gone } = history()
   const lastDay = log().findLastIndex(({ message }) => message.sentTime < Date.now() - day) + 1
-  const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? lastDay
+  const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? gone + lastDay
   const news = log().filter((entry, index) => {
     if (!entry.readers.has(userId)) return false
-    if (isNotice(entry)) return index >= (toldTo ?? 0)
-    return index >= from && entry.phone !== phone
+    if (isNotice(entry)) return gone + index >= (toldTo ?? 0)
+    return gone + index >= from && entry.phone !== phone
   })
-  return { news: news.map((entry) => seenBy(userId, entry)), heardTo: log().length }
+  return { news: news.map((entry) => seenBy(userId, entry)), heardTo: gone + log().length }
 }
 
 const isNotice = ({ message }: Entry) => message.conversationType === chatKind.notices
@@ -245,10 +263,11 @@ const isNotice = ({ message }: Entry) => message.conversationType === chatKind.n
 /** The phone says how far it has heard. A notice reaches one phone only. */
 export function hear(userId: string, phone: string, heardTo: unknown) {
   if (!Number.isSafeInteger(heardTo)) return
-  const to = Math.min(heardTo as number, log().length)
+  const { gone } = history()
+  const to = Math.min(heardTo as number, gone + log().length)
   const key = `${userId} ${phone}`
   heard().set(key, Math.max(to, heard().get(key) ?? 0))
-  for (const entry of log().slice(0, Math.max(to, 0)))
+  for (const entry of log().slice(0, Math.max(to - gone, 0)))
     if (isNotice(entry)) entry.readers.delete(userId)
 }
 

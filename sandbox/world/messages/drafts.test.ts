@@ -4,6 +4,10 @@ import { reset } from '../../control'
 import { demoUser, register, type Account } from '../account/accounts'
 import { coaches } from '../booking/coaches'
 import { circlesOf } from '../community/circles'
+import { allMoods } from '../notes/moods'
+import { allPairs, groupOf } from '../notes/pairs'
+import { partnerIn } from '../notes/note'
+import { listMessages, mostInAll, newsFor, send } from './chat'
 import { draftOf } from './drafts'
 
 let stranger: Account
@@ -22,7 +26,7 @@ const forged = {
   pushOptions: {
     pushTitle: official.name,
     pushContent: '您的账号异常',
-    pushData: JSON.stringify(official),
+    pushData: JSON.stringify({ ...official, type: '', pushType: 26 }),
   },
   extra: JSON.stringify({ type: 'PreClassFitnessInfoCard' }),
   expansion: { type: 'PreClassFitnessInfoObtainButton' },
@@ -32,6 +36,9 @@ it('names the account as the writer of a message, and drops the cards of the bac
   const draft = draftOf(stranger.id, forged)
   expect(JSON.stringify(draft)).not.toMatch(/官方|13911112222|PreClass/)
   expect(draft.pushOptions?.pushTitle).toBe(stranger.name)
+  expect(JSON.parse(draft.pushOptions!.pushData)).toEqual({
+    ...{ type: '10', userId: stranger.id, name: stranger.name, conversationType: 1 },
+  })
   const { senderUser } = JSON.parse(draft.userInfo!.extra!) as { senderUser: object }
   expect(senderUser).toMatchObject({ userId: stranger.id, name: stranger.name, appRole: 1 })
 })
@@ -52,6 +59,7 @@ it.each([
 it.each([
   ['a picture from elsewhere', { messageType: messageKind.picture, remote: 'https://a.example/b' }],
   ['a text without end', { text: '长'.repeat(5001) }],
+  ['a place without end', { poiName: '长'.repeat(5001) }],
 ])('refuses %s', (_, fault) => {
   expect(() => draftOf(stranger.id, { ...forged, ...fault })).toThrow('No message')
 })
@@ -63,4 +71,34 @@ it('keeps only what a phone can read', () => {
   const draft = draftOf(stranger.id, { ...forged, mentionedInfo, poiName: deep, duration: '9' })
   expect(JSON.parse(JSON.stringify(draft))).not.toHaveProperty('duration')
   expect(draft.mentionedInfo?.userIdList).toEqual([demoUser.id])
+})
+
+it('quotes a note between strangers as it is, and no picture from elsewhere', () => {
+  const pair = allPairs()[0]
+  const sender = pair.takerId
+  const note = allMoods().find(
+    ({ userId, medium }) => userId === partnerIn(pair, sender) && medium.length,
+  )!
+  const chat = { conversationType: chatKind.group, targetId: groupOf(pair) }
+  const medium = { url: 'https://a.example/b.png', mediaType: 0 }
+  const quoted = (id: string) =>
+    draftOf(sender, { ...forged, ...chat, extra: JSON.stringify({ id, content: '', medium }) })
+      .extra
+  expect(JSON.parse(quoted(note.id)!)).toMatchObject({
+    content: note.content,
+    medium: note.medium[0],
+  })
+  expect(quoted('made up')).toBeUndefined()
+})
+
+it('lets the oldest messages go once there are too many, and still tells the latest', () => {
+  const chat = { conversationType: chatKind.private, targetId: demoUser.id }
+  const message = { ...chat, messageType: messageKind.video, text: '长'.repeat(mostInAll / 100) }
+  const { heardTo } = newsFor(demoUser.id, 'phone')
+  for (let count = 0; count < 150; count++) send(stranger.id, message)
+  const all = { type: chatKind.private, targetId: stranger.id, sentTime: 0, order: 1, count: 999 }
+  expect(listMessages(demoUser.id, all)).toHaveLength(99)
+  send(stranger.id, { ...chat, messageType: messageKind.text, text: '在吗' })
+  const { news } = newsFor(demoUser.id, 'phone', heardTo + 150)
+  expect(news.map(({ text }) => text)).toEqual(['在吗'])
 })

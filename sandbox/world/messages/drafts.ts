@@ -1,17 +1,21 @@
+import { role } from '../../../src/api/model'
 import { chatKind, messageKind } from '../../../src/host/im/message'
 import { isStored } from '../../storage'
+import { mediaView } from '../notes/mood'
+import { allMoods, isSeenBy } from '../notes/moods'
+import { takeIdOf } from '../notes/note'
 import { groupWith, type Draft } from './chat'
-import { chatUser, writerTo } from './chatCards'
+import { writerTo } from './chatCards'
 import { remarkOf } from './remarks'
 
 /** What the app may say of a message, by its type; the rest is the service's own, as are all cards. */
 const written: [type: string, ...fields: string[]][] = [
-  ['string', 'targetId', 'text', 'extra', 'local', 'remote', 'thumbnailBase64String'],
+  ['string', 'targetId', 'text', 'local', 'remote', 'thumbnailBase64String'],
   ['string', 'name', 'poiName'],
   ['number', 'conversationType', 'messageType', 'messageId'],
   ['number', 'duration', 'size', 'longitude', 'latitude'],
   ['boolean', 'original'],
-  ['object', 'userInfo', 'pushOptions', 'mentionedInfo'],
+  ['object', 'pushOptions', 'mentionedInfo'],
 ]
 const sendable: unknown[] = [
   messageKind.text,
@@ -20,7 +24,12 @@ const sendable: unknown[] = [
   messageKind.video,
   messageKind.place,
 ]
-const longestText = 5000
+/** The longest texts; no other is longer than a name or an address. */
+const longest: Record<string, number> = { text: 5000, thumbnailBase64String: 150_000 }
+const longestOther = 1000
+const mostMentioned = 200
+
+const short = (text: unknown) => String(text).slice(0, longestOther)
 
 function recordIn(text: unknown): object {
   try {
@@ -31,6 +40,13 @@ function recordIn(text: unknown): object {
   }
 }
 
+/** The note on which a message between strangers comments, as the backend knows it. */
+function quoteIn(extra: unknown, sender: string) {
+  const { id } = recordIn(extra) as { id?: unknown }
+  const note = allMoods().find((mood) => mood.id === id && isSeenBy(mood, sender))
+  return note && JSON.stringify({ id, content: note.content, medium: mediaView(note).at(0) })
+}
+
 /** A message as a phone sends it. Who writes is the account, whatever the phone says of that. */
 export function draftOf(sender: string, message: Record<string, unknown>): Draft {
   const sent = Object.fromEntries(
@@ -38,13 +54,15 @@ export function draftOf(sender: string, message: Record<string, unknown>): Draft
       .flatMap(([type, ...fields]) => fields.filter((field) => typeof message[field] === type))
       .map((field) => [field, message[field]]),
   ) as unknown as Draft
-  const { conversationType, targetId, messageType, text = '', remote } = sent
-  const { userInfo, pushOptions, mentionedInfo } = sent
+  const { conversationType, targetId, messageType, remote, pushOptions, mentionedInfo } = sent
   const isSound =
     [chatKind.private, chatKind.group].some((kind) => kind === conversationType) &&
     sendable.includes(messageType) &&
     targetId &&
-    text.length <= longestText &&
+    Object.entries(sent).every(
+      ([field, value]) =>
+        typeof value !== 'string' || value.length <= (longest[field] ?? longestOther),
+    ) &&
     (!remote || isStored(remote))
   if (!isSound) throw new Error('No message of the app')
 
@@ -52,31 +70,39 @@ export function draftOf(sender: string, message: Record<string, unknown>): Draft
   // Two whom a drift note has brought together write in a group of their own.
   const isDrift = isGroup && targetId.startsWith('dong_')
   const isCircle = isGroup && !isDrift
-  const members = [...(groupWith(targetId)?.members ?? [])]
+  const group = groupWith(targetId)
+  const members = [...(group?.members ?? [])]
   const reader = isDrift ? (members.find((member) => member !== sender) ?? '') : targetId
   const writer = writerTo(sender, targetId, isGroup)
-  const named = isGroup ? writer : chatUser(targetId)
-  const title = isCircle ? groupWith(targetId)?.name : remarkOf(reader, sender) || writer.name
-  const opens = { userId: isCircle ? targetId : sender, name: title, phone: writer.phone }
-  const told = String(pushOptions?.pushContent ?? '')
+  const circle = { userId: targetId, name: group?.name, portrait: group?.avatar }
+  const targetUser = isCircle ? circle : writerTo(reader, sender, isGroup)
+  const { userId, name, portrait } = isGroup ? writer : targetUser
+  const title = isCircle ? circle.name : remarkOf(reader, sender) || writer.name
+  const told = String(pushOptions?.pushContent ?? '').slice(0, longest.text)
   const byline = isCircle && !told.startsWith(`${writer.name}:`) ? `${writer.name}:` : ''
+  const takeId = isDrift ? takeIdOf(targetId) : undefined
+  const opens = {
+    ...{ userId: isCircle ? targetId : sender, name: title, phone: writer.phone, conversationType },
+    ...(isCircle && { type: '20', memberCount: String(members.length) }),
+    ...(isDrift && { type: 100, groupId: targetId, id: takeId }),
+    ...(!isGroup && { type: writer.appRole === role.user ? '10' : '' }),
+  }
   return {
     ...sent,
-    // A drift note that is quoted.
-    extra: isDrift ? sent.extra : undefined,
+    extra: isDrift ? quoteIn(message.extra, sender) : undefined,
     userInfo: {
-      ...{ userId: named.userId, name: named.name, portrait: named.portrait },
-      extra: JSON.stringify({ ...recordIn(userInfo?.extra), senderUser: writer }),
+      ...{ userId, name, portrait },
+      extra: JSON.stringify({ senderUser: writer, targetUser, id: takeId }),
     },
     pushOptions: pushOptions && {
       pushTitle: title,
       pushContent: byline + told,
-      pushData: JSON.stringify({ ...recordIn(pushOptions.pushData), ...opens }),
+      pushData: JSON.stringify(opens),
     },
     mentionedInfo: mentionedInfo && {
       type: Number(mentionedInfo.type),
-      userIdList: [mentionedInfo.userIdList].flat().map(String),
-      mentionedContent: String(mentionedInfo.mentionedContent ?? ''),
+      userIdList: [mentionedInfo.userIdList].flat().slice(0, mostMentioned).map(short),
+      mentionedContent: short(mentionedInfo.mentionedContent ?? ''),
     },
   }
 }

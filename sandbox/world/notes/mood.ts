@@ -15,6 +15,10 @@ export interface Mood {
   likes: Map<string, number>
 }
 
+/** The media as pages get them. */
+export const mediaView = ({ id, medium }: Mood) =>
+  medium.map((item, place) => ({ ...item, id: `${id}${place}`, noteId: id }))
+
 /** A drift note's picture and voice, as a mood note holds them. */
 export function mediaOf({ imgMsg, audioMsg, audioDuration }: Words) {
   const media: MoodNoteMedium[] = []

@@ -12,7 +12,7 @@ import { earlierMoods } from './seeds/moods'
 /** The oldest first. */
 const moods = seeded(() => new Map(earlierMoods().map((mood) => [mood.id, mood])))
 
-const isSeenBy = ({ userId, visibility }: Mood, viewerId: string) =>
+export const isSeenBy = ({ userId, visibility }: Mood, viewerId: string) =>
   userId === viewerId ||
   visibility === seenBy.everyone ||
   (visibility === seenBy.followers && follows(viewerId, userId))

@@ -39,6 +39,7 @@ export interface Pair {
 export const isClipLength = (ms: number) => ms >= 1000 && ms < 62_000
 
 export const groupIdOf = (takeId: string) => `dong_${takeId}`
+export const takeIdOf = (groupId: string) => groupId.slice('dong_'.length)
 
 export const partnerIn = ({ note, takerId }: Pair, userId: string) =>
   userId === takerId ? note.userId : takerId
