@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { tappedControl } from './doubleTap'
-import { dialog, isWaitShown, overlays, sheet, showLoading } from './overlays'
+import { dialog, isWaitShown, notices, overlays, sheet, showLoading } from './overlays'
 import { isStalled, topPage } from './pages'
 
 /** Ms without an answer after which a tap says that it is under way, and between two looks at it. */
@@ -15,9 +16,10 @@ export function showBusy(): () => void {
   const openBefore = new Set(page?.above)
   let endSpinner: (() => void) | undefined
 
-  /** The next step is the user's, or something else says that there is a wait. */
+  /** The user reads what became of it, has the next step, or is told in another way to wait. */
   const isPointless = () =>
     page !== topPage() ||
+    (notices.toast !== '' && !notices.lasts) ||
     isStalled.value ||
     isWaitShown() ||
     overlays.length > 0 ||
@@ -33,9 +35,11 @@ export function showBusy(): () => void {
     else endSpinner = showLoading('', { letsGo: true })
   }
   const looks = setInterval(look, patience)
+  const stop = watch(isPointless, (is) => is && look(), { flush: 'sync' })
 
   return () => {
     clearInterval(looks)
+    stop()
     control?.removeAttribute('aria-busy')
     endSpinner?.()
   }
