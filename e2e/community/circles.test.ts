@@ -197,19 +197,17 @@ test('a visitor likes and shares a circle, and joins only under a real name', as
   expect(posts).toMatchObject([{ category: 3, list: circle.pictures }])
 })
 
-test('a circle’s page outlasts a dead network, and closes once the circle is gone', async ({
+test('a circle’s page outlasts a backend without an answer, and closes once the circle is gone', async ({
   page,
   phone,
   view,
 }) => {
   const circle = circleNamed('滨江夜跑小分队')
-  const dead = (url: URL) => url.pathname.endsWith(getDaziMes.path)
-  await page.route(dead, (route) => route.abort())
+  control.next(getDaziMes, { status: 500 })
   await phone.signIn()
   await phone.open(detailOf(circle))
   await expect(button(view, '重新加载')).toBeVisible()
   await expect(page.getByText('该圈子不存在')).toBeHidden()
-  await page.unroute(dead)
   control.next(getDaziMes, { refuse: '服务繁忙' })
   await tap(view, '重新加载')
   await expect(view.getByText('服务繁忙')).toBeVisible()

@@ -17,8 +17,7 @@ import { answered } from '@/host/failure'
 import { chooseAction, toast } from '@/host/overlays'
 
 /**
- * A home's mood notes, and what is done to them.
- * `askVisibility` opens the choice that `setQx` saves.
+ * A home's mood notes, and what is done to them. `askVisibility` opens the choice that `setQx` saves.
  */
 export function useNotes(uid: string, askVisibility: (note: MoodNote) => void) {
   const list = usePagedList<MoodNote>(async (page) => {
