@@ -27,3 +27,10 @@ test('a misspelt icon is reported with the path of its picture', async () => {
   const drawing = drawAs('static/lost.png', icon('ph:no-such-icon', { size: 48 }))
   await expect(drawing).rejects.toThrow('static/lost.png: no icon "ph:no-such-icon"')
 })
+
+test('a way where the map has none is drawn as the usual one', async () => {
+  const [polar, usual] = await Promise.all(
+    ['89.9_121.4_99.9_7', '31.23_121.47_5_0'].map((name) => draw(`world/routes/${name}.png`)),
+  )
+  expect(polar).toEqual(usual)
+})

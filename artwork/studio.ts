@@ -20,13 +20,15 @@ function hire(): Painter {
     waiting.get(path)?.(drawn)
     waiting.delete(path)
   })
-  // A thread that can't draw must not end the server.
+  const painter = { worker, waiting }
+  // A thread that can't draw must not end the server. The next drawing hires another one.
   worker.on('error', (error) => {
     console.error(error)
+    painters.splice(painters.indexOf(painter), 1)
     waiting.forEach((resolve) => resolve(undefined))
   })
   worker.unref()
-  return { worker, waiting }
+  return painter
 }
 
 const drawings = new Map<string, Promise<Drawn | undefined>>()
@@ -57,6 +59,6 @@ export function order(path: string): Promise<Drawn | undefined> {
     worker.postMessage(path)
   })
   drawings.set(path, drawing)
-  void drawing.then(() => keep(path))
+  void drawing.then((drawn) => (drawn ? keep(path) : drawings.delete(path)))
   return drawing
 }

@@ -153,7 +153,24 @@ async function drawn(path: string) {
   return order(areSketched ? smaller(path) : path)
 }
 
+/** How many drawings each machine waits for. */
+const awaited = new Map<string, number>()
+/** A browser asks for six at once. More would only hold up everybody else's. */
+const mostAwaited = 50
+
 async function picture(context: Context, path: string) {
+  const machine = machineOf(context)
+  const others = awaited.get(machine) ?? 0
+  if (others >= mostAwaited) return context.body(null, 429)
+  awaited.set(machine, others + 1)
+  try {
+    return await drawnPicture(context, path)
+  } finally {
+    awaited.set(machine, awaited.get(machine)! - 1)
+  }
+}
+
+async function drawnPicture(context: Context, path: string) {
   const moment = stillAskedFor(context.req.query())
   const isStill = moment !== undefined
   const file = await drawn(isStill ? path.replace(/\.mp4$/, `@${moment}.jpg`) : path)

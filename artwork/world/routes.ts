@@ -67,9 +67,12 @@ function town(middle: Spot, scale: number, placed: (world: Spot) => Spot) {
   ]
 }
 
+/** In the map's country: towards the poles a way would cross streets without end. */
+const known = /^[1-5]\d\.\d{1,9}_(1[0-3]|[7-9])\d\.\d{1,9}_\d\d?(\.\d{1,3})?_\d{1,3}$/
+
 /** A workout's way on a map of the town. Its name, "31.23_121.47_5.2_7": from where, the km, a seed. */
 export function route(name: string): Recipe {
-  const named = /^\d\d\.\d+_\d+\.\d+_\d\d?(\.\d+)?_\d+$/.test(name) ? name : '31.23_121.47_5_0'
+  const named = known.test(name) ? name : '31.23_121.47_5_0'
   const [latitude, longitude, km, seed] = named.split('_').map(Number)
   const placeAt = along(routeFrom({ latitude, longitude }, km * 1000, seed).slice(1, -1))
   const spots = range(240).map((step) => inWorld(placeAt((km * 1000 * step) / 240)))
