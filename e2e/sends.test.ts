@@ -30,8 +30,17 @@ async function lead(page: Page, phone: Phone, { given, at, before = [] }: Send) 
   return user
 }
 
+/** Until it is sent, nothing else is answered: a tap that waits for a question would wait for ever. */
+const holdOthers = (page: Page, { method, path }: Send['endpoint'], isSent: () => boolean) =>
+  page.route(/\/qen-/, async (route) => {
+    const request = route.request()
+    const isIt = request.method() === method && request.url().includes(path)
+    while (!isIt && !isSent()) await new Promise((look) => setTimeout(look, 20))
+    await route.fallback()
+  })
+
 for (const [name, send] of sends) {
-  const { endpoint, tap, kept, atOnce, isRepeatable, shows, below } = send
+  const { endpoint, tap, kept, atOnce, comesSecond, isRepeatable, shows, below } = send
   if (kept)
     test(`${name}: a reply that is lost makes nothing happen twice`, async ({
       page,
@@ -45,6 +54,7 @@ for (const [name, send] of sends) {
         sign = expectUnderWay(view, atOnce)
         return sign.catch(() => undefined)
       })
+      if (!comesSecond) await holdOthers(page, endpoint, () => lost() > 0)
       await take(page, tap, { settles: false })
       // A toast doesn't wait for the second tap.
       const isShown = shows && expectSight(view, shows)

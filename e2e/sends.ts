@@ -21,6 +21,8 @@ export interface Send {
   kept?: (user: Account) => number
   /** What is read at once, where the page doesn't say that it is under way. */
   atOnce?: Sight
+  /** Its tap needs another answer first, such as the id of what it saves, or how a toggle stands. */
+  comesSecond?: boolean
   /** It stays on offer once it is done: a second tap asks for a second one. */
   isRepeatable?: boolean
   /** What is read once it is done, on this page or the next one. */
@@ -34,6 +36,7 @@ export const heart = (name: string) => ({
   tap: (view: Locator) => view.getByRole('button', { name }).first().click(),
   atOnce: (view: Locator) =>
     expect(view.getByRole('button', { name }).first()).toHaveAttribute('aria-pressed', 'true'),
+  comesSecond: true,
   isRepeatable: true,
 })
 

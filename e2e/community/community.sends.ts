@@ -83,6 +83,7 @@ export default {
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => followedBy(id).length,
     atOnce: '已关注',
+    comesSecond: true,
   },
   "a circle's heart": {
     at: ['subPackages/community/partnerMes', { id: othersCircle().id }],

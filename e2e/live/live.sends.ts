@@ -17,6 +17,7 @@ export default {
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => Number(isFollowing(id, coach().id)),
     atOnce: '已关注',
+    comesSecond: true,
   },
   'a class that is reserved': {
     at: [

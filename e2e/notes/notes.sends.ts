@@ -26,6 +26,7 @@ export default {
     tap: (view) => view.getByRole('button', { name: '关注', exact: true }).click(),
     kept: ({ id }) => followedBy(id).length,
     atOnce: '已关注',
+    comesSecond: true,
   },
   "a mood note's heart": {
     at: 'subPackages/dd/myHome',

@@ -118,6 +118,7 @@ export default {
       fillScreening,
     ],
     tap: '确认',
+    comesSecond: true,
     kept: at('running'),
   },
   'the refund of a package': {

@@ -13,6 +13,7 @@ export default {
     at: 'subPackages/energyStore/energyOrder',
     endpoint: ensurePayApi,
     tap: '确认兑换',
+    comesSecond: true,
     kept: ({ id }) => storeOrdersOf(id).length,
     shows: '兑换成功',
   },
@@ -31,6 +32,7 @@ export default {
     at: 'subPackages/mine/siderBar/myPrizeExchangeThing',
     endpoint: getAwardReceive,
     tap: '立即兑换',
+    comesSecond: true,
     kept: ({ id }) => winsOf(id).filter((won) => stageOf(won) === 'claimed').length,
   },
   "a tier's award": {

@@ -22,6 +22,7 @@ export default {
       await view.getByText('去绑定').click({ timeout: 2000 })
       await view.page().getByRole('button', { name: '同意授权' }).click({ timeout: 2000 })
     },
+    comesSecond: true,
     kept: ({ id }) => Number(Boolean(payeeOf(id))),
     shows: '迎风奔跑',
   },
