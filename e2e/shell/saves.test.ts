@@ -10,6 +10,17 @@ import { control, expect, tap, test } from '../phone.ts'
 
 type Endpoint = Pick<EndpointInfo, 'method' | 'path'>
 
+/** Calls wait until the function that it answers is called. */
+async function hold(page: Page, { path }: Endpoint) {
+  let release = () => undefined as void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(`**${path}*`, async (call) => {
+    await released
+    await call.fallback()
+  })
+  return release
+}
+
 interface Save {
   at: Route
   /** Where the value stands, and the new one. */
@@ -83,12 +94,7 @@ test('what the user sets shows at once, and goes back with a word when it is ref
       if (at.endsWith('address')) await tap(view, '管理')
       const before = (await value(view).textContent())!
 
-      let refuse = () => undefined as void
-      const refused = new Promise<void>((resolve) => (refuse = resolve))
-      await page.route(`**${send.path}*`, async (call) => {
-        await refused
-        await call.fallback()
-      })
+      const refuse = await hold(page, send)
       control.next(send, { refuse: '服务繁忙' })
       await set(view, page)
       await expect(value(view)).toHaveText(after)
@@ -103,6 +109,55 @@ test('what the user sets shows at once, and goes back with a word when it is ref
       refuse()
       await expect(page.getByText(word)).toBeVisible()
       await expect(value(view)).toHaveText(before)
+      await phone.back()
+    })
+})
+
+interface Edit {
+  at: Route
+  read: Endpoint
+  edit: (view: Locator) => Promise<unknown>
+  after: RegExp
+}
+
+const edits: Record<string, Edit> = {
+  'an address': {
+    at: 'subPackages/mine/setup/address/address',
+    read: getList,
+    async edit(view) {
+      await view.getByRole('button', { name: '编辑' }).first().click()
+      await view.getByLabel('门牌号').fill('9号楼 901室')
+      await tap(view, '保存')
+    },
+    after: /9号楼 901室/,
+  },
+  'a training goal': {
+    at: 'subPackages/mine/figure',
+    read: getPersonal,
+    async edit(view) {
+      await tap(view, '编辑')
+      await view.getByText('增肌').click()
+      await tap(view, '保存')
+    },
+    after: /训练目标\s*增肌/,
+  },
+}
+
+test('what was edited stands on the page below before that has loaded anew', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+  for (const [name, { at, read, edit, after }] of Object.entries(edits))
+    await test.step(name, async () => {
+      await openSample(page, at)
+      const answer = await hold(page, read)
+      await edit(view)
+      await expect(view).toHaveAttribute('data-route', at)
+      await expect(view).toContainText(after)
+      answer()
       await phone.back()
     })
 })
