@@ -3,6 +3,7 @@ import { countTitleUnReadCnt } from '@/api/message'
 import { userId } from '@/common/profile'
 import { ignoreFailure } from '@/host/failure'
 import { setBadge } from '@/host/lifecycle'
+import { followLine } from '@/host/network'
 import { isIos } from '@/host/system'
 import { useStore } from '@/store'
 import { getUnreadCountByConversationTypes } from './connect'
@@ -30,3 +31,4 @@ export async function countUnread() {
 
 /** Shortly after the last of a flood of messages. */
 export const countUnreadSoon = useDebounceFn(countUnread, 300, { maxWait: 2000 })
+followLine(countUnreadSoon)

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
 import { onShow, relaunch } from '@/host/pages'
 import { ignoreFailure } from '@/host/failure'
+import { followLine } from '@/host/network'
 import { getStored, setStored } from '@/host/storage'
 
 /**
@@ -21,12 +22,16 @@ const awaitsProfile = () => Boolean(getStored('invitCode')) && !storedUser().id
 /** Questions for the profile are counted. Up to `settled`, their replies are too old to be taken. */
 let asked = 0
 let settled = 0
+/** The latest one had no reply. */
+let isDue = false
 
 /** Answers what is stored when that is newer than the reply, and undefined when the user has left. */
 async function askProfile(): Promise<StoredUser | false | undefined> {
   const login = getStored('token')
   const question = ++asked
+  isDue = true
   const profile = await userInfoByAuth()
+  isDue = false
   if (login !== getStored('token')) return undefined
   if (question <= settled) return storedUser()
   settled = question
@@ -46,6 +51,10 @@ export async function refreshProfile() {
   if (profile && !awaitsProfile()) setStored('userInfo', profile)
   return storedUser()
 }
+
+followLine(() => {
+  if (isDue && getStored('token')) refreshProfile().catch(ignoreFailure)
+})
 
 /**
  * To be called after every save that changes the user's record: `changes` show at once, and no

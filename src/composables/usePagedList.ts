@@ -1,7 +1,7 @@
-import { computed, nextTick, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { PageQuery, PageResult } from '@/api/model'
 import { answered, failureOf, type Failure } from '@/host/failure'
-import { onLineBack } from '@/host/lineBack'
+import { askOnLineBack } from '@/host/lineBack'
 import { toast } from '@/host/overlays'
 import { useShortPage } from '@/host/pages'
 import { copyOf, renewRows } from './renew'
@@ -97,11 +97,7 @@ export function usePagedList<Item>(
     return ask(0)
   }
 
-  onLineBack(async () => {
-    // A retry in its place may ask for more than this.
-    await nextTick()
-    if (failed.value?.kind === 'noAnswer') await (offset.value ? ask(offset.value) : loadFirst())
-  })
+  askOnLineBack(failed, () => (offset.value ? ask(offset.value) : loadFirst()))
 
   return {
     items,

@@ -1,6 +1,6 @@
-import { computed, isReactive, nextTick, ref, shallowRef } from 'vue'
+import { computed, isReactive, ref, shallowRef } from 'vue'
 import { answered, failureOf, type Failure } from '@/host/failure'
-import { onLineBack } from '@/host/lineBack'
+import { askOnLineBack } from '@/host/lineBack'
 import { copyOf, renew } from './renew'
 
 /**
@@ -40,10 +40,6 @@ export function useReply<Reply>(send: () => Promise<Reply | false>) {
     if (asked === latest) loading.value = false
   }
 
-  onLineBack(async () => {
-    // A retry in its place may ask for more than this.
-    await nextTick()
-    if (failed.value?.kind === 'noAnswer') await ask()
-  })
+  askOnLineBack(failed, ask)
   return { reply, failed, loading, ask }
 }

@@ -1,4 +1,5 @@
-import { nextTick, onScopeDispose } from 'vue'
+import { nextTick, onScopeDispose, type Ref } from 'vue'
+import type { Failure } from './failure'
 import { followLine } from './network'
 import { currentPage, onShow } from './pages'
 
@@ -21,5 +22,13 @@ export function onLineBack(run: () => void) {
     // Most pages ask again by themselves when they are shown.
     await nextTick()
     run()
+  })
+}
+
+/** For a question: comes after the retries in sight, which may ask for more than that. */
+export function askOnLineBack(failed: Ref<Failure | undefined>, ask: () => unknown) {
+  onLineBack(async () => {
+    await nextTick()
+    if (failed.value?.kind === 'noAnswer') await ask()
   })
 }

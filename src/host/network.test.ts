@@ -59,6 +59,17 @@ it('takes a call that always runs into its time-out for no lost line', async () 
   stop()
 })
 
+it('waits until the phone is online again, whatever still arrives from before', async () => {
+  const stop = followLine(returns)
+  const early = call()
+  device.online = false
+  await early
+  expect(returns).not.toHaveBeenCalled()
+  device.online = true
+  expect(returns).toHaveBeenCalledTimes(1)
+  stop()
+})
+
 it('goes on with the next try as soon as the phone is online again', async () => {
   const goesOn = vi.fn()
   device.online = false

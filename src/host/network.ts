@@ -36,7 +36,8 @@ const followers = new Set<(lostAt: number) => void>()
 const pauses = [2000, 30_000]
 
 function lineIsBack() {
-  if (lostAt === undefined) return
+  // An answer may still arrive from before the phone went offline.
+  if (lostAt === undefined || !isOnline.value) return
   const since = lostAt
   lostAt = undefined
   followers.forEach((follow) => follow(since))

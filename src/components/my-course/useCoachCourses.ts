@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import {
   courseKind,
   lessonShowHide as getLessonKinds,
@@ -7,7 +7,7 @@ import {
   type CourseListItem,
 } from '@/api/booking'
 import { tellFailure } from '@/composables/useSubmit'
-import { ignoreFailure } from '@/host/failure'
+import { failureOf, type Failure } from '@/host/failure'
 import { showLoading } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { setStored } from '@/host/storage'
@@ -34,6 +34,7 @@ export function useCoachCourses() {
   const courseList = ref<CourseListItem[]>([])
   const listIndex = ref(0)
   const listLoading = ref(false)
+  const listFailed = shallowRef<Failure>()
 
   /** The latest opening, and the latest list asked for: what they replace comes too late. */
   let opening = 0
@@ -74,7 +75,7 @@ export function useCoachCourses() {
     )
     for (const type of shown.length ? shown : [preferred]) {
       const isLatest = await getreceiveOrderCourseList(type)
-      if (!isLatest || current !== opening || courseList.value.length) return
+      if (!isLatest || current !== opening || courseList.value.length || listFailed.value) return
     }
     tabsIndex.value = preferred
   }
@@ -86,13 +87,16 @@ export function useCoachCourses() {
     // The courses in sight belong to the other tab, or to another coach.
     courseList.value = []
     listLoading.value = true
+    listFailed.value = undefined
+    let failure: Failure | undefined
     const courses = await receiveOrderCourseList({
       params: { cityCode: cityCode.value, courseType: type, coachId: infoCoach.value!.userId },
     }).catch((error: unknown) => {
-      ignoreFailure(error)
+      failure = failureOf(error)
       console.error('加载课程列表失败:', error)
     })
     if (request !== _reqToken) return false
+    listFailed.value = failure
     listLoading.value = false
     courseList.value = Array.isArray(courses) ? courses : []
     listIndex.value = 0
@@ -108,7 +112,9 @@ export function useCoachCourses() {
     courseList,
     listIndex,
     listLoading,
+    listFailed,
     lessonShowHide,
+    reload: () => void getreceiveOrderCourseList(tabsIndex.value),
     onTabClick: (index: number) => void getreceiveOrderCourseList(tabs.value[index].type),
   }
 }

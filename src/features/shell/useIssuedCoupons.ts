@@ -1,7 +1,8 @@
+import { whenever } from '@vueuse/core'
 import { ref } from 'vue'
 import type { CouponInfo } from '@/api/coupon'
 import { receiveCoupon } from '@/api/mineSettings'
-import { ignoreFailure } from '@/host/failure'
+import { useReply } from '@/composables/useReply'
 
 /**
  * The coupons that the backend has just issued, for a tab page to hand to its tab bar:
@@ -9,12 +10,9 @@ import { ignoreFailure } from '@/host/failure'
  */
 export function useIssuedCoupons() {
   const couponList = ref<CouponInfo[]>([])
-
-  async function receiveCouponMethods() {
-    const offer = await receiveCoupon().catch(ignoreFailure)
-    if (offer?.showWindows && offer.receiveCouponList?.length) {
-      couponList.value = offer.receiveCouponList
-    }
-  }
+  const { reply: offer, ask: receiveCouponMethods } = useReply(() => receiveCoupon())
+  whenever(offer, ({ showWindows, receiveCouponList }) => {
+    if (showWindows && receiveCouponList?.length) couponList.value = receiveCouponList
+  })
   return { couponList, receiveCouponMethods }
 }

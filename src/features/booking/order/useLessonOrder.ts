@@ -14,6 +14,7 @@ import {
   type PricedOrder,
 } from './orderPrice'
 import { choiceIn } from '@/common/query'
+import { useReply } from '@/composables/useReply'
 import { below, onLoad } from '@/host/pages'
 import { getStored, type StorageKey } from '@/host/storage'
 
@@ -73,6 +74,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   const gymInfo = ref<GymChoice>()
   /** Until then a count card may still change the price. */
   let cardAsked: Promise<void> | undefined
+  const { ask: askForCard } = useReply(() => (cardAsked = takeCard()))
 
   onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
@@ -123,14 +125,12 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
       coupon.value = coupons[best.index]
       Object.assign(form.value, { couponId: coupon.value.id, couponPrice: best.couponPrice })
     }
-    if (!coupons.length && info.value.type === 1 && !isFreeMode) cardAsked = takeCard()
+    if (!coupons.length && info.value.type === 1 && !isFreeMode) void askForCard()
   }
 
   async function takeCard() {
     const params = { cardStatus: 1, current: 1, size: 10, cityCode: getStored('cityCode') }
-    const found = await myCards({ params: { ...params, courseType: info.value.id } }).catch(
-      ignoreFailure,
-    )
+    const found = await myCards({ params: { ...params, courseType: info.value.id } })
     const card = found && found.records?.[0]
     if (!card) return
     cards.value = { ...card, measuredUnitPrice: (Number(card.measuredUnitPrice) / 100).toFixed(2) }
@@ -156,6 +156,6 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     saving: computed(() => shownSaving(form.value, courseType.value)),
     /** The lesson's price where a count card pays it. */
     paidByCard: computed(() => (cards.value.id ? Number(form.value.coursePrice).toFixed(2) : '')),
-    cardSettled: () => cardAsked,
+    cardSettled: () => cardAsked?.catch(ignoreFailure),
   }
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
+import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization } from '@/host/location'
 import { askUser, showLoading, toast } from '@/host/overlays'
@@ -17,21 +18,22 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
   const { isInSight, push } = usePage()
   /** The sheet that says why, before the system asks. */
   const showLocation = ref(false)
-  let underWay: Promise<string | undefined> | undefined
+  let underWay: Promise<string> | undefined
   let isChosen = false
 
+  /** Empty where nobody can tell; rejects when only the map can't be asked. */
   const locateCity = () =>
     (underWay ??= locate()
-      .then(regeocode)
-      .then((region) => region?.adcode)
       .catch(ignoreFailure)
+      .then((point) => point && regeocode(point))
+      .then((region) => region?.adcode ?? '')
       .finally(() => (underWay = undefined)))
 
   /** Behind another city's courses. */
   async function getLocal() {
     if (isChosen || underWay) return
     if (!checkSystemEnableLocation()) return toast('手机定位服务未开启')
-    const cityCode = await locateCity()
+    const cityCode = await locateCity().catch(ignoreFailure)
     if (cityCode && !isChosen) found(cityCode, false)
   }
 
@@ -45,9 +47,11 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
     }
     showLocation.value = false
     if (!checkSystemEnableLocation()) return offerCities('手机定位服务未开启')
-    const cityCode = await locateCity().finally(showLoading('正在定位', { after: 300 }))
+    const cityCode = await locateCity()
+      .finally(showLoading('正在定位', { after: 300 }))
+      .catch(tellFailure)
     if (cityCode) found(cityCode, true)
-    else await offerCities()
+    else if (cityCode === '') await offerCities()
   }
 
   /** Whoever can't or won't be located says where they are. */

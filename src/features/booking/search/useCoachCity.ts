@@ -1,9 +1,10 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
-import { ignoreFailure } from '@/host/failure'
+import { failureIn, ignoreFailure, type Failure } from '@/host/failure'
+import { askOnLineBack } from '@/host/lineBack'
 import { locate, locationAuthorization, type Point } from '@/host/location'
 import { usePage } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
@@ -37,6 +38,8 @@ export function useCoachCity(on: {
   const showLocation = ref(false)
   /** Nobody knows yet: the phone is being located, or the user asked whether it may be. */
   const settling = ref(true)
+  /** Why the map could not say in which city the phone is. */
+  const mapFailed = shallowRef<Failure>()
   /** Whatever settles the city later than the latest attempt comes too late. */
   let latest = 0
 
@@ -54,6 +57,7 @@ export function useCoachCity(on: {
   }
 
   async function tryGeo(isLatest: () => boolean) {
+    mapFailed.value = undefined
     if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return false
     try {
       const point = await locate()
@@ -70,7 +74,8 @@ export function useCoachCity(on: {
       locationSubmit({ cityCode: choice.cityCode, ...point }).catch(ignoreFailure)
       return true
     } catch (error) {
-      ignoreFailure(error)
+      const failure = failureIn(error)
+      if (isLatest() && failure?.kind === 'noAnswer') mapFailed.value = failure
       return false
     }
   }
@@ -104,10 +109,20 @@ export function useCoachCity(on: {
     on.lost()
   }
 
+  /** What is shown stays, unless the phone turns out to be elsewhere. */
+  async function locateAgain() {
+    const shown = cityCode.value
+    if (!shown) return initCityThenFetch()
+    const attempt = ++latest
+    if ((await tryGeo(() => attempt === latest)) && cityCode.value !== shown) on.found()
+  }
+  askOnLineBack(mapFailed, locateAgain)
+
   /** At every show: the city list may have left a choice. */
   function applyTappedCity() {
     if (!getStored('isTapCity')) return
     latest++
+    mapFailed.value = undefined
     settling.value = false
     const { cityCode = '', city = '' } = getStored('cityObj') || {}
     take({ cityCode, city })
@@ -144,6 +159,7 @@ export function useCoachCity(on: {
     fix,
     showLocation,
     settling,
+    mapFailed,
     initCityThenFetch,
     applyTappedCity,
     permissionMethods,

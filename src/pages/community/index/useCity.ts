@@ -3,6 +3,7 @@ import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
+import { useReply } from '@/composables/useReply'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization } from '@/host/location'
 import { setStored } from '@/host/storage'
@@ -19,7 +20,7 @@ export function useCity() {
   let isExplained = false
   let latest = 0
 
-  async function getLocal() {
+  const { ask: getLocal } = useReply(async () => {
     if (!checkSystemEnableLocation()) return
     const attempt = ++latest
     const point = await locate().catch(ignoreFailure)
@@ -37,10 +38,10 @@ export function useCity() {
       city.value = shortName(region.city || region.province)
       locationSubmit({ cityCode: region.adcode, ...point }).catch(ignoreFailure)
     } catch (error) {
-      ignoreFailure(error)
       if (attempt === latest) city.value = ''
+      throw error
     }
-  }
+  })
 
   function askForLocation() {
     if (globalData.appUpdateMaskLayer.isVisible()) return

@@ -1,11 +1,12 @@
-import { reactive, ref, watch, type Ref } from 'vue'
-import { getDaziGroup, type CircleCategory, type CircleInfo } from '@/api/circle'
+import { computed, reactive, ref, watch, type Ref } from 'vue'
+import { getDaziGroup, type CircleInfo } from '@/api/circle'
 import { diaryqList, diarySquareList, type DiaryPost } from '@/api/community'
 import type { PageQuery } from '@/api/model'
 import { onAppEvent } from '@/common/events'
 import { usePagedList } from '@/composables/usePagedList'
+import { useReply } from '@/composables/useReply'
 import { usePostList } from '@/features/community/usePostList'
-import { answered, ignoreFailure } from '@/host/failure'
+import { answered } from '@/host/failure'
 import { onShow } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { codes, type TabCode } from './tabs'
@@ -18,7 +19,6 @@ const paging = { size: 20, endToast: '没有更多数据了' }
  * district in which the phone is, once that is known.
  */
 export function useFeeds(cityCode: Ref<string>) {
-  const typelist = ref<CircleCategory[]>([])
   /** The chosen category. Empty: all circles. */
   const typeIndex = ref('')
 
@@ -86,13 +86,13 @@ export function useFeeds(cityCode: Ref<string>) {
     void circles.loadFirst()
   }
 
-  async function getDaziGroupFn() {
+  const { reply: categories, ask: getDaziGroupFn } = useReply(async () => {
     const before = typeIndex.value
-    const categories = await getDaziGroup().catch(ignoreFailure)
-    if (!categories) return
-    typelist.value = categories
-    if (typeIndex.value === before) chooseCategory(categories[0]?.id ?? '')
-  }
+    const found = await getDaziGroup()
+    if (found && typeIndex.value === before) chooseCategory(found[0]?.id ?? '')
+    return found
+  })
+  const typelist = computed(() => categories.value ?? [])
 
   return { feeds, feedOf, loadAll, typelist, typeIndex, chooseCategory, getDaziGroupFn }
 }

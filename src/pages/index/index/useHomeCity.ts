@@ -3,7 +3,7 @@ import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
-import { ignoreFailure } from '@/host/failure'
+import { useReply } from '@/composables/useReply'
 import { locate, locationAuthorization } from '@/host/location'
 import { setStored } from '@/host/storage'
 import { isIos } from '@/host/system'
@@ -15,16 +15,16 @@ export function useHomeCity() {
   let cityCode = ''
   let isExplained = false
 
-  async function getLocal() {
-    if (!checkSystemEnableLocation()) return
+  const { ask: getLocal } = useReply(async () => {
+    if (!checkSystemEnableLocation()) return undefined
     const { latitude, longitude } = await locate()
     const region = await regeocode({ latitude, longitude })
     if (region?.adcode) {
       cityCode = region.adcode
       setStored('cityCode', cityCode)
     }
-    await locationSubmit({ cityCode, latitude, longitude })
-  }
+    return locationSubmit({ cityCode, latitude, longitude })
+  })
 
   function askForLocation() {
     if (!globalData.appUpdateMaskLayer.isVisible()) showLocation.value = isExplained = true
@@ -38,7 +38,7 @@ export function useHomeCity() {
     const authorization = locationAuthorization()
     if (authorization === 'authorized') {
       showLocation.value = false
-      getLocal().catch(ignoreFailure)
+      void getLocal()
     } else if (!isExplained && (authorization !== 'denied' || isIos())) askForLocation()
   }
 
@@ -47,7 +47,7 @@ export function useHomeCity() {
     showLocation.value = false
     const outcome = await turnLocationOn()
     if (outcome === 'refused') askForLocation()
-    if (outcome === 'on') await getLocal().catch(ignoreFailure)
+    if (outcome === 'on') await getLocal()
   }
 
   return { showLocation, permissionMethods, sureOpenL }

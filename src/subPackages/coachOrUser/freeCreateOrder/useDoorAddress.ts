@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
 import { getList, addressFor, type Address } from '@/api/address'
 import {
   giveDoorAddress,
@@ -8,7 +8,8 @@ import {
 } from '@/features/account/addressPick'
 import { onAppEvent } from '@/common/events'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
-import { ignoreFailure } from '@/host/failure'
+import { useReply } from '@/composables/useReply'
+import { answered } from '@/host/failure'
 import { onLoad } from '@/host/pages'
 
 /** Where the coach comes to: the default address, until the address list hands over another one. */
@@ -17,8 +18,15 @@ export function useDoorAddress(
   { isNeeded, getFare }: { isNeeded: () => boolean; getFare: () => void },
 ) {
   const address = ref<AddressPick['address']>({ name: '', detail: '', id: '' })
-  /** The default address is on its way. */
-  const waiting = ref(false)
+  const {
+    reply: known,
+    failed,
+    loading: waiting,
+    ask,
+  } = useReply(async () => {
+    const params = { type: addressFor.coach, size: 99 }
+    return answered(await getList({ params })).records ?? []
+  })
 
   /** Unlike the list's hand-over, the page's own reading shows the address with its region. */
   function take(chosen: Address) {
@@ -27,36 +35,28 @@ export function useDoorAddress(
     address.value = { ...page.address, detail: chosen.fullAddressName + chosen.detail }
   }
 
-  const addresses = async () => {
-    const found = await getList({ params: { type: addressFor.coach, size: 99 } }).catch(
-      ignoreFailure,
-    )
-    return (found && found.records) || []
-  }
+  /** What was chosen may have been changed or deleted in the list. */
+  let wasListOpen = false
 
-  onLoad(async () => {
-    if (!isNeeded()) return
-    waiting.value = true
-    const home = (await addresses()).find(isDefault)
-    waiting.value = false
-    // The user may have been faster.
-    if (!home || form.value.userAddressId) return
-    take(home)
-    // The default address is sent as it is shown, blanks and all.
-    form.value.userAddress = address.value.detail
+  watch(known, (addresses = []) => {
+    const home = addresses.find(isDefault)
+    if (wasListOpen) {
+      const chosen = addresses.find(({ id }) => id === form.value.userAddressId)
+      const next = chosen ?? home ?? addresses.at(0)
+      if (next) take(next)
+    } else if (home && !form.value.userAddressId) {
+      // The user may have been faster.
+      take(home)
+      // The default address is sent as it is shown, blanks and all.
+      form.value.userAddress = address.value.detail
+    }
   })
 
-  /** What was chosen may have been changed or deleted in the list. */
-  async function refreshAddressFromServer() {
-    if (!isNeeded()) return
-    const listed = await addresses()
-    const chosen =
-      listed.find(({ id }) => id === form.value.userAddressId) ??
-      listed.find(isDefault) ??
-      listed.at(0)
-    if (chosen) take(chosen)
-  }
-  onAppEvent('address:refresh', refreshAddressFromServer)
+  onLoad(() => isNeeded() && ask())
+  onAppEvent('address:refresh', () => {
+    wasListOpen = true
+    if (isNeeded()) void ask()
+  })
 
-  return { address, waiting }
+  return { address, waiting, failed, ask }
 }

@@ -6,6 +6,7 @@ import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { directRequest } from '@/config/request'
 import { renew } from '@/composables/renew'
+import { useReply } from '@/composables/useReply'
 import { useFollowMarks } from '@/features/community/following'
 import { useLikeMarks } from '@/features/community/liking'
 import { Failure, failureOf, ignoreFailure } from '@/host/failure'
@@ -45,8 +46,8 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   const current = computed<VideoFeedItem | undefined>(() => dataList.value[k.value])
   let pageNum = 1
 
-  async function squarePage(diaryId: string) {
-    const params = { diaryId, type, current: pageNum, size: 10 }
+  async function squarePage(diaryId: string, page = 1) {
+    const params = { diaryId, type, current: page, size: 10 }
     return (await ask<PageResult<DiaryPost>>(squareVideoList, params))?.records
   }
 
@@ -83,10 +84,11 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
   }
   onLoad(get)
 
-  async function getData(last: VideoFeedItem) {
+  const { ask: getData } = useReply(async () => {
+    const posts = await squarePage(dataList.value.at(-1)!.id, pageNum + 1)
     pageNum++
-    append(await squarePage(last.id).catch(ignoreFailure), { after: 20, lasts: 1500 })
-  }
+    append(posts, { after: 20, lasts: 1500 })
+  })
 
   async function refresh(item: VideoFeedItem) {
     const before = marksOf(item)
@@ -102,7 +104,7 @@ export function useVideoFeed(query: QueryOf<'subPackages/community/videoLook'>) 
     start(item)
     if (!left) return
     void refresh(item)
-    if (!source && item === dataList.value.at(-1)) void getData(item)
+    if (!source && item === dataList.value.at(-1)) void getData()
   })
 
   watch([inSight, isDragging], ([index, isHeld], _, onChange) => {
