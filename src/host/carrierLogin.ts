@@ -192,9 +192,10 @@ export async function getLoginToken(
     return isCurrent() && onResult(resultOf(code, token))
   }
 
-  if (outcome() !== '600000') {
-    await wait(outcome() === timedOut ? timeout : 200)
-    return void answer(outcome())
+  const expected = outcome()
+  if (expected !== '600000') {
+    await wait(expected === timedOut ? timeout : 200)
+    return void answer(expected)
   }
   const [drawn, hasGround] = await Promise.all([
     import('./CarrierPage.vue').catch(ignoreFailure),
