@@ -6,6 +6,8 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { token, userInfoByAuth } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
+import { feedbackSave } from '../src/api/mine'
+import type { ApiEnvelope } from '../src/api/model'
 import { backendSocket } from '../src/api/track'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
@@ -16,6 +18,7 @@ import { startSandbox, web } from './server'
 import { issueCredential, keepFile, mostInFile, uploads } from './storage'
 import { demoUser, register, signIn, userWith } from './world/account/accounts'
 import { chatTokens } from './world/messages/chatTokens'
+import { feedbackFrom, feedbackTypes } from './world/mine/feedback'
 import { balanceEntriesOf } from './world/wallet/balance'
 
 const sandbox = await startSandbox({
@@ -53,6 +56,19 @@ it('has the same past in an area that is first opened a day later', async () => 
   advance(86_400_000)
   expect(days()).toEqual(atOnce)
 }, 30_000)
+
+it('does a call that is repeated under its key once, and nothing else under that key', async () => {
+  const login = signIn(userWith())
+  const ask = async (key: string, content: string) => {
+    const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': key }
+    const body = JSON.stringify({ port: 1, type: feedbackTypes[0].id, content, imgs: '' })
+    const reply = await web.request(feedbackSave.path, { method: 'POST', headers, body })
+    return ((await reply.json()) as ApiEnvelope).code
+  }
+  const codes = [await ask('1', '闪退'), await ask('1', '闪退'), await ask('1', '卡顿')]
+  expect([...codes, await ask('1'.repeat(101), '闪退')]).toEqual([200, 200, 400, 400])
+  expect(feedbackFrom(demoUser.id).filter(({ content }) => content === '闪退')).toHaveLength(1)
+})
 
 const carrierLogin = { grant_type: 'verify', platform: 'app', code: 'aliyun', scope: 'all' }
 

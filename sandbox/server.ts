@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { readdirSync } from 'node:fs'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
@@ -6,7 +7,7 @@ import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
-import { answerTo, Refusal, type Incoming } from './answer'
+import { answerTo, refuse, Refusal, type Incoming } from './answer'
 import { isShown, liveClips, postedClips, smaller } from './clips'
 import { takeMishap } from './control'
 import { controlRoutes } from './controlRoutes'
@@ -73,14 +74,19 @@ async function bodyOf({ req }: Context): Promise<unknown> {
 }
 
 /** Answers to what must not happen twice, by who asked and the key that the call carries. */
-const given = seeded(() => new Map<string, Promise<unknown>>())
+const given = seeded(() => new Map<string, { asked: string; answer: Promise<unknown> }>())
+const longestKey = 100
 
 /** A browser repeats a call by itself when its connection breaks: both get the same answer. */
-function answerOnce(key: string, handle: () => unknown) {
+function answerOnce(key: string, { query, body }: Incoming<never, never>, handle: () => unknown) {
+  const asked = createHash('sha256')
+    .update(JSON.stringify([query, body]))
+    .digest('hex')
   const known = given().get(key)
-  if (known) return known
+  if (known && known.asked !== asked) refuse('请求有误，请重试')
+  if (known) return known.answer
   const answer = (async () => handle())()
-  given().set(key, answer)
+  given().set(key, { asked, answer })
   later(60_000, () => given().delete(key))
   return answer
 }
@@ -120,9 +126,12 @@ async function answerCall(context: Context) {
     return context.json({ code: 400, msg: '请求参数有误', success: false, malformed }, 400)
   }
   try {
-    const key = call.header('Idempotency-Key')
+    const key = user && call.header('Idempotency-Key')
+    if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
-    const data = await (key ? answerOnce(`${user?.id} ${method} ${path} ${key}`, handle) : handle())
+    const data = await (key
+      ? answerOnce(`${user.id} ${method} ${path} ${key}`, call, handle)
+      : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
   } catch (refusal) {
