@@ -5,6 +5,7 @@ import {
 } from '../../sandbox/world/account/addresses.ts'
 import { protocolList } from '../../sandbox/world/account/protocols.ts'
 import { issuePass } from '../../sandbox/world/account/security.ts'
+import { sendCode } from '../../sandbox/world/account/smsCodes.ts'
 import { versionsOf } from '../../sandbox/world/shell/versions.ts'
 import { addressFor } from '../../src/api/address.ts'
 import { fill, over, type Samples, type Step } from '../samples.ts'
@@ -23,7 +24,9 @@ export default {
   'subPackages/mine/setup/about/versionDetail': () => ({ id: versionsOf('')[0].id }),
   'subPackages/mine/setup/address/addAddress': (user) =>
     addressesOfType(user.id, addressFor.coach)[0] ?? saveAddress(user.id, demoParcelAddress),
-  'subPackages/mine/setup/phone/newPhone': (user) => ({ accessToken: issuePass(user) }),
+  'subPackages/mine/setup/phone/newPhone': (user) => ({
+    accessToken: issuePass(user, sendCode(user.phone)),
+  }),
   'subPackages/login/code': () =>
     over('subPackages/login/other', { after: [otherNumber, fill('请输入手机号', '13700007000')] }),
 } satisfies Samples
