@@ -16,6 +16,32 @@ test('the splash screen waits for no picture that does not come', async ({ page,
   await expect(page.locator('#splash')).toHaveCount(0)
 })
 
+/** Nobody answers, so what they are about needn't exist. */
+const waitingPages = [
+  '/subPackages/community/myPartner',
+  '/subPackages/coupon/quan',
+  '/subPackages/course/courseDetail?id=1',
+  '/subPackages/energyStore/order',
+  '/subPackages/mine/info/fsList',
+  '/subPackages/mine/siderBar/myPrize',
+  '/subPackages/mine/siderBar/msgDetail?id=1',
+  '/subPackages/order/doorDetail?orderNumber=1',
+  '/subPackages/train/courseDetail?id=1',
+]
+
+test('a page on its way says so once, and shows no lone spinner', async ({ page, phone, view }) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+  await page.route('**/qen-*/**', stalled)
+  for (const link of waitingPages)
+    await test.step(link, async () => {
+      await phone.follow(link)
+      await expect(view).toHaveAttribute('data-route', link.slice(1).split('?')[0])
+      await expect(view.getByRole('status')).toHaveCount(1)
+      await expect(view.locator('.van-loading')).toHaveCount(0)
+    })
+})
+
 test('while the map service is silent, the coaches of the known city are there', async ({
   page,
   phone,
