@@ -5,6 +5,8 @@ import { offerRightInChat } from '../../sandbox/control/notes/pool.ts'
 import { isBlocked } from '../../sandbox/world/account/blocks.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { leaveGroup, listMessages, receiptsOf } from '../../sandbox/world/messages/chat.ts'
+import { mediaView } from '../../sandbox/world/notes/mood.ts'
+import { showOnHome } from '../../sandbox/world/notes/moods.ts'
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { answerTime } from '../../sandbox/world/notes/strangers.ts'
@@ -43,8 +45,14 @@ test('a quote goes with the first text, the stranger answers, and the right is o
   phone,
   view,
 }) => {
-  const medium = { id: '2', url: '/files/world/music/rain.mp3', mediaType: 2, duration: 5400 }
-  await phone.open(chat({ pl: { id: '1', content: '今晚的月亮', medium } }))
+  const words = {
+    txtMsg: '今晚的月亮',
+    audioMsg: '/files/world/music/rain.mp3',
+    audioDuration: 5400,
+  }
+  const note = showOnHome({ ...pair().note, ...words, userId: partnerIn(pair(), demoUser.id) })
+  const [medium] = mediaView(note)
+  await phone.open(chat({ pl: { id: note.id, content: note.content, medium } }))
   await expect(view.getByRole('heading', { name: '桃桃不吃糖' })).toBeVisible()
   await expect.poll(() => receiptsOf(messages()[0].messageId)).toEqual([demoUser.id])
 

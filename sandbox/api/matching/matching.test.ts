@@ -14,6 +14,7 @@ import { personNamed } from '../../world/community/people'
 import { labelsOf } from '../../world/matching/labels'
 import { pairsOf } from '../../world/matching/pairs'
 import { kmBetween, reportPosition } from '../../world/matching/whereabouts'
+import { workoutsOf } from '../../world/sport/workouts'
 import { now } from '../../world/state'
 
 const all = { params: { current: 1, size: 100 } }
@@ -162,10 +163,17 @@ describe('a pair', () => {
   it("names a partner's workouts so that their ways stay closed", async () => {
     const userIds = pairsOf(demoUser.id)[0].userIds.join()
     const sent = { params: { ...all.params, userIds } }
-    const { id } = answered(await api.sportList(sent)).records[0]
-    await expect(getShareData({ params: { recordId: id } })).rejects.toThrow('不存在')
+    const theirs = async () =>
+      answered(await api.sportList(sent)).records.find(
+        ({ userId, projectType }) =>
+          userId !== demoUser.id && projectType === outdoorRun.projectType,
+      )!
+    const { id, sportDistance } = await theirs()
+    expect(workoutsOf((await theirs()).userId).map((workout) => workout.id)).not.toContain(id)
+    const opened = await getShareData({ params: { recordId: id } })
+    expect(opened).toMatchObject({ sportDistance, trackList: [] })
     await api.sportLike({ id }, once)
-    expect(answered(await api.sportList(sent)).records[0].isLike).toBe(true)
+    expect((await theirs()).isLike).toBe(true)
   })
 
   it('is closed to everybody else', async () => {

@@ -50,7 +50,7 @@ answer(api.sportList, ({ user, query }) => {
     .filter(({ userId }) => userIds.includes(userId))
     .map((workout) => ({
       ...itemOf(workout),
-      id: partnersIdOf(workout.id),
+      id: workout.userId === user.id ? workout.id : partnersIdOf(workout.id),
       ...faceOf(workout.userId),
       sportTime: timeText(workout.startedAt),
       date: dateOf(workout.startedAt),

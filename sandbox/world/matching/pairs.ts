@@ -7,7 +7,7 @@ import { refuse } from '../../answer'
 import { isStored } from '../../storage'
 import { exists } from '../community/people'
 import { dateOf } from '../sport/days'
-import { allWorkouts } from '../sport/workouts'
+import { allWorkouts, workoutWith } from '../sport/workouts'
 import { newId, seeded } from '../state'
 import { earlierPairs } from './seeds'
 
@@ -93,19 +93,21 @@ export function checkPartners(userId: string, others: string[]) {
 const secret = randomUUID()
 
 /**
- * Whoever knows a record's id may see its way. Partners know it by this one, which only their likes
- * take.
+ * Whoever knows a record's id may see its way, which may begin at a door. Partners know the other's by
+ * this one.
  */
 export const partnersIdOf = (id: string) => createHmac('sha1', secret).update(id).digest('hex')
+
+export const workoutForPartners = (id: string) =>
+  allWorkouts().find((workout) => partnersIdOf(workout.id) === id)
 
 /** By user and workout. */
 const cheers = seeded(() => new Set<string>())
 
 export const likesWorkout = (userId: string, id: string) => cheers().has(`${userId} ${id}`)
 
-export function toggleWorkoutLike(userId: string, partnersId: string) {
-  const workout = allWorkouts().find((known) => partnersIdOf(known.id) === partnersId)
-  const { id, userId: owner } = workout ?? refuse('运动记录不存在')
+export function toggleWorkoutLike(userId: string, likedId: string) {
+  const { id, userId: owner } = workoutForPartners(likedId) ?? workoutWith(likedId)
   checkPartners(userId, [owner])
   if (!cheers().delete(`${userId} ${id}`)) cheers().add(`${userId} ${id}`)
 }
