@@ -1,4 +1,6 @@
+// @vitest-environment phone
 import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
 import { noteRecords } from '@/common/records'
 import { Failure } from '@/host/failure'
 import { useNoted } from './useNoted'
@@ -47,4 +49,18 @@ it('asks at the tap where it was not answered before', async () => {
   const sendNoted = open()
   await heard()
   expect(await sendNoted(add('new'))).toBe('new')
+})
+
+it('asks anew about another day, and not before there is one', async () => {
+  const day = ref('')
+  const note = vi.fn(async (chosen: string) => chosen)
+  const sendNoted = useNoted(note, () => day.value)
+  expect(note).not.toHaveBeenCalled()
+  for (day.value of ['周一', '周二']) {
+    await nextTick()
+    const asked = note.mock.calls.length
+    await sendNoted(async (noted) =>
+      expect([noted, note.mock.calls.length]).toEqual([day.value, asked]),
+    )
+  }
 })
