@@ -42,6 +42,8 @@ interface Service {
 const tell = ({ socket }: Client, event: string, data?: unknown) =>
   socket.send(JSON.stringify({ event, data }))
 
+const refused = 1
+
 /** An answer that reports a failure, with what there is to say of it. */
 class Failure {
   constructor(
@@ -113,13 +115,16 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
 
     socket.on('message', (data: Buffer, isBinary) => {
       if (!isBinary && data.length > mostText) return socket.close(1009)
+      let frame: Frame | undefined
       try {
-        if (isBinary) take(announced!, data)
-        else take(JSON.parse(data.toString()) as Frame)
+        frame = isBinary ? announced : (JSON.parse(data.toString()) as Frame)
+        take(frame!, isBinary ? data : undefined)
       } catch (error) {
         // Without its message, which may quote a token.
         console.error(`The sandbox can't answer a frame of ${path}: ${(error as Error).name}`)
-        socket.close()
+        // Who was hung up on would come back and send the same.
+        if (client && frame) reply(frame, new Failure(refused))
+        else socket.close()
       }
     })
     socket.on('close', () => client && clients.delete(client))
@@ -130,8 +135,6 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
 }
 
 // Messages
-
-const refused = 1
 
 const messages = serve({
   path: '/im/messages',

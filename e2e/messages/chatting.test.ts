@@ -83,7 +83,7 @@ test('every kind of message reaches the other phone', async ({
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
 })
 
-test('a text that can’t leave comes back, and one that is refused shows its mark', async ({
+test('a text written without a network leaves with it, and one that is refused shows its mark', async ({
   page,
   phone,
   view,
@@ -93,17 +93,16 @@ test('a text that can’t leave comes back, and one that is refused shows its ma
   await expect.poll(() => latestWithLin().pushOptions?.pushTitle).toBe('小满（周四晚）')
 
   await page.evaluate(() => (window.device.online = false))
-  await boxOf(view).fill('还在吗')
-  await expect(async () => {
-    await boxOf(view).press('Enter')
-    await expect(page.getByText('网络异常')).toBeVisible({ timeout: 300 })
-  }).toPass()
-  await expect(boxOf(view)).toHaveValue('还在吗')
-  await expect(rowsOf(view)).toHaveCount(21)
-
+  await say(view, '还在吗')
+  const waits = rowsOf(view).last().getByRole('img', { name: '发送中' })
+  await expect(waits).toBeVisible()
   await page.evaluate(() => (window.device.online = true))
+  await expect(waits).toBeHidden()
+  expect(latestWithLin().text).toBe('还在吗')
+  await expect(rowsOf(view)).toHaveCount(22)
+
   block(lin.id, 'chat', userWith())
-  await say(view, '在吗')
+  await say(view, '怎么不回')
   await expect(rowsOf(view).last().getByRole('img', { name: '发送失败' })).toBeVisible()
 })
 

@@ -2,7 +2,7 @@ import { couponNotice, write } from '../../sandbox/control/messages/chat.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
-import { countUnread } from '../../sandbox/world/messages/chat.ts'
+import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { test } from '../line.ts'
 import { expect } from '../phone.ts'
@@ -24,12 +24,21 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   await line.lose()
   for (const text of ['第一句', '第二句']) write('text', text)
   couponNotice()
-  await boxOf(view).fill('我在电梯里')
-  await boxOf(view).press('Enter')
+  for (const text of ['我在电梯里', '马上到']) await say(view, text)
+  await expect(view.getByRole('img', { name: '发送中' })).toHaveCount(2)
   await line.comeBack()
   await expect(view.getByText('第一句')).toBeVisible()
   await expect(view.getByText('第二句')).toBeVisible()
   await expect(page.getByText('恭喜您获得优惠券')).toBeVisible()
+  await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
+  const heard = listMessages(lin.id, {
+    type: chatKind.private,
+    targetId: demoUser.id,
+    sentTime: Infinity,
+    order: 0,
+    count: 2,
+  })
+  expect(heard.map(({ text }) => text)).toEqual(['马上到', '我在电梯里'])
 })
 
 test('an app that starts without a network has its chats as soon as there is one', async ({
@@ -109,8 +118,8 @@ test('a message whose answer was lost has arrived, and is reported once', async 
   await phone.open(`${chatWith(lin)}&source=coachHome`)
   await expect(rowsOf(view)).toHaveCount(20)
   await say(view, '到了吗')
-  await expect(view.getByRole('img', { name: '发送失败' })).toBeVisible()
-  await expect(view.getByRole('img', { name: '发送失败' })).toBeHidden()
-  await expect(rowsOf(view)).toHaveCount(21)
   await expect.poll(() => reports.length).toBe(1)
+  await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toBeHidden()
+  await phone.comeBack()
+  await expect(rowsOf(view)).toHaveCount(21)
 })

@@ -121,7 +121,7 @@ test('a message leaves without the nickname, and a failed one isn’t announced'
   await expect(view.getByRole('img', { name: '发送失败' })).toHaveCount(1)
   await page.evaluate(() => (window.device.online = false))
   await say(view, '断网了')
-  await expect(view.getByRole('img', { name: '发送失败' })).toHaveCount(2)
+  await expect(view.getByRole('img', { name: '发送中' })).toHaveCount(1)
   expect(synced).toEqual(['在吗'])
 })
 

@@ -44,7 +44,7 @@ test("another site's page has no title on several lines, and a way to the browse
   expect((await opened).url()).toBe(address)
 })
 
-test('an address that would run code opens nothing, and a dead network offers another try', async ({
+test('an address that would run code opens nothing, and a page waits for the network', async ({
   page,
   phone,
 }) => {
@@ -57,7 +57,6 @@ test('an address that would run code opens nothing, and a dead network offers an
   await phone.follow(web('agreement/70/index.html'))
   await expect(page.getByText('网页没有加载出来')).toBeVisible()
   await page.evaluate(() => void (window.device.online = true))
-  await page.getByRole('button', { name: '重新加载' }).click()
   await expect(
     page.locator('iframe').contentFrame().getByText('能量兑换商品不可退换货'),
   ).toBeVisible()

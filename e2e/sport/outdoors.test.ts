@@ -159,7 +159,6 @@ test('GO goes on with the run that the end of the app has cut, also without a ne
   await expect(view.getByText('滑动暂停')).toBeVisible()
   await pass(60)
   await play(page, { online: true })
-  await pass(10)
   await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
   expect(workout()).toBe(run)
 })

@@ -161,9 +161,9 @@ it('has missed nothing once a line that was lost without a goodbye is back', asy
   line.cut()
   for (const text of ['二', '三']) hand.write('text', text, { to: ann.id })
   hand.couponNotice({}, '13800000001')
-  const lost = ann.write('甲', '听得到吗')
-  expect(await lost).toMatchObject({ sentStatus: 1 })
+  const written = ann.write('甲', '听得到吗')
   ann.device.online = true
+  expect(await written).toMatchObject({ sentStatus: 2 })
   await until(() => expect(ann.heard).toHaveBeenCalledTimes(3))
   expect(textsOf(ann.heard.mock.calls.map(([{ message }]) => message))).toEqual(['一', '二', '三'])
   expect(ann.overlays.overlays).toHaveLength(1)
@@ -282,25 +282,25 @@ it('leaves nothing of an account to the next one on the phone', async () => {
   expect(await ann.write(bob.id, '你好')).toMatchObject({ sentStatus: 2, senderUserId: eve })
 })
 
-it('keeps a message that could not be sent, and sends again once the network is back', async () => {
+it('sends what was written without a network once there is one, in its order', async () => {
   const ann = await phone('13800000001')
   // This phone has never connected the account.
   ann.device.online = false
   void ann.online()
-  expect(await ann.write('甲', '在吗')).toMatchObject({ sentStatus: 1, senderUserId: ann.id })
-  const sent = vi.fn()
-  ann.common.sendImageMessage(
-    { conversationType: 1, targetId: '甲', filePath: keepFile(new Blob(['a picture']), '.png') },
-    undefined,
-    sent,
+  const texts = ['在吗', '到楼下了', '门禁坏了']
+  const written = texts.map((text) => ann.write('甲', text))
+  const filePath = keepFile(new Blob(['a picture']), '.png')
+  const sent = new Promise<ImMessage>((resolve) =>
+    ann.common.sendImageMessage(
+      { conversationType: 1, targetId: '甲', filePath },
+      undefined,
+      ({ message }) => resolve(message),
+    ),
   )
-  await until(() => expect(sent).toHaveBeenCalled())
   ann.device.online = true
-  await until(async () => expect(await history(ann, '甲')).toHaveLength(2))
-  expect(await ann.write('甲', '在吗？')).toMatchObject({ sentStatus: 2 })
-  const kept = await history(ann, '甲')
-  expect(kept.map(({ sentStatus }) => sentStatus)).toEqual([2, 1, 1])
-  expect(await (await fetch(kept[1].remote!)).text()).toBe('a picture')
+  expect(await Promise.all(written)).toMatchObject(texts.map((text) => ({ text, sentStatus: 2 })))
+  expect(await (await fetch((await sent).remote!)).text()).toBe('a picture')
+  expect(textsOf(await history(ann, '甲')).reverse()).toEqual([...texts, undefined])
 })
 
 it('signs out once, with one notice, when the account comes up on another phone', async () => {

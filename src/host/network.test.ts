@@ -72,8 +72,10 @@ it('waits until the phone is online again, whatever still arrives from before', 
 
 it('goes on with the next try as soon as the phone is online again', async () => {
   const goesOn = vi.fn()
+  const onItsWay = call()
   device.online = false
   void nextTry(60_000).then(goesOn)
+  await onItsWay
   await vi.advanceTimersByTimeAsync(30_000)
   expect(goesOn).not.toHaveBeenCalled()
   device.online = true

@@ -1,6 +1,7 @@
 import { useOnline } from '@vueuse/core'
 import { toRef, watch, type Ref } from 'vue'
 import { app } from '@/app.config'
+import { settings } from '@/settings'
 import { backing } from './backing'
 import { followClock } from './clock'
 import { addControls, device } from './device'
@@ -32,8 +33,8 @@ let lostAt: number | undefined
 const timedOut = new Set<string>()
 const followers = new Set<(lostAt: number) => void>()
 
-/** Ms between two small questions after a lost call: the first, and the longest that they grow to. */
-const pauses = [2000, 30_000]
+/** Ms between two small questions after a loss, and for which each may take. */
+const [pause, longest] = [2000, 5000]
 
 function lineIsBack() {
   // An answer may still arrive from before the phone went offline.
@@ -47,32 +48,39 @@ function lineIsLost() {
   lostAt ??= performance.now()
 }
 
-watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), { flush: 'sync' })
+watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), {
+  // The app may start without a network.
+  immediate: true,
+  flush: 'sync',
+})
 
-function noteAnswer(url: string) {
+/** A call was answered, or a socket opened. */
+export function noteAnswer(url: string) {
   timedOut.delete(url)
   lineIsBack()
 }
 
-function noteLoss(url: string, cause: unknown) {
+/** A call had no answer, or a socket was lost. */
+export function noteLoss(url: string, cause?: unknown) {
   if ((cause as Error | undefined)?.name === 'TimeoutError') {
     if (timedOut.has(url)) return
     timedOut.add(url)
   }
   if (lostAt !== undefined) return
   lineIsLost()
-  void askUntilAnswered(new URL('/', new URL(url, location.href)).href)
+  void askUntilAnswered()
 }
 
 /** Nobody should have to tap something to learn that there is a line again. */
-async function askUntilAnswered(address: string) {
+async function askUntilAnswered() {
+  const backend = new URL('/', new URL(settings.baseURL, location.href))
   const loss = lostAt
-  for (let [pause, longest] = pauses; ; pause = Math.min(pause * 2, longest)) {
+  for (;;) {
     await wait(pause)
     if (lostAt !== loss) return
     if (!isOnline.value || appState.value !== 'front') continue
     const signal = AbortSignal.timeout(longest)
-    await fetch(address, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
+    await fetch(backend, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
       .then(lineIsBack, failAs('noAnswer'))
       .catch(ignoreFailure)
   }

@@ -1,7 +1,6 @@
 import { watch } from 'vue'
-import { app } from '@/app.config'
 import { settings } from '@/settings'
-import { isOnline } from './network'
+import { followLine, isOnline, noteAnswer, noteLoss } from './network'
 import { parseJson } from './json'
 
 export interface SocketHandlers {
@@ -24,37 +23,42 @@ export interface Socket {
   close: () => void
 }
 
+/** Ms until a socket that doesn't open is tried again, and the longest pause between two tries. */
+const patience = 10_000
 const longestWait = 30_000
-
-function addressOf(path: string) {
-  const address = new URL(settings.socketUrl + path, location.href)
-  address.protocol = address.protocol.replace('http', 'ws')
-  return address
-}
 
 /**
  * Opens a socket below the configured address, such as 'bv/websocket'. Until it is closed it opens
- * again after every loss.
+ * again after every loss, at the latest when the line is back.
  */
 export function openSocket(path: string, { opened, received, lost }: SocketHandlers): Socket {
+  const address = new URL(settings.socketUrl + path, location.href).href
   let socket: WebSocket | undefined
   let isClosed = false
+  /** By `performance.now()`. */
+  let heardAt = 0
   let losses = 0
   let retry: ReturnType<typeof setTimeout>
 
   function open() {
     clearTimeout(retry)
     if (!isOnline.value) return void setTimeout(loss)
-    const attempt = (socket = new WebSocket(addressOf(path)))
-    const limit = setTimeout(() => attempt.close(), app.timeout)
+    socket?.close()
+    const attempt = (socket = new WebSocket(address.replace('http', 'ws')))
+    const limit = setTimeout(() => attempt.close(), patience)
     attempt.onopen = () => {
       clearTimeout(limit)
+      if (socket !== attempt || isClosed) return
       losses = 0
-      if (socket === attempt && !isClosed) opened()
+      heardAt = performance.now()
+      noteAnswer(address)
+      opened()
     }
     attempt.onmessage = ({ data }) => {
+      if (socket !== attempt || isClosed) return
+      heardAt = performance.now()
       const frame = parseJson(String(data))
-      if (socket === attempt && !isClosed && frame !== undefined) received(frame)
+      if (frame !== undefined) received(frame)
     }
     attempt.onclose = () => {
       clearTimeout(limit)
@@ -74,13 +78,23 @@ export function openSocket(path: string, { opened, received, lost }: SocketHandl
     if (isClosed) return
     lost?.()
     if (!isOnline.value) return
+    // Where one doesn't open again, that isn't the line's fault.
+    if (!losses) noteLoss(address)
     retry = setTimeout(open, Math.min(500 * 2 ** losses++, longestWait))
+  }
+
+  /** A lift says no goodbye: what was silent since then is dead, unless a file is on its way. */
+  function openAnew(lostAt: number) {
+    const isOpen = socket?.readyState === WebSocket.OPEN
+    if (isOpen && (heardAt > lostAt || socket!.bufferedAmount)) return
+    if (isOpen) lost?.()
+    if (!isClosed) open()
   }
 
   const stopWatching = watch(isOnline, (online) => {
     if (!online) drop()
-    else if (!socket) open()
   })
+  const stopFollowing = followLine(openAnew)
   open()
 
   return {
@@ -94,6 +108,7 @@ export function openSocket(path: string, { opened, received, lost }: SocketHandl
     close() {
       isClosed = true
       stopWatching()
+      stopFollowing()
       clearTimeout(retry)
       socket?.close()
     },

@@ -182,8 +182,16 @@ function readersOf(sender: string, draft: Draft) {
   return isHeldBack ? new Set<string>() : members
 }
 
+/** What the phone has sent before, and sends again since it heard no answer. */
+function knownOf(sender: string, { messageId }: Draft) {
+  const known = entryWith(messageId)?.message
+  return known?.senderUserId === sender ? known : undefined
+}
+
 /** Sends a message. It fails in groups of others, and to whoever has blocked the sender. */
 export function send(sender: string, draft: Draft, phone?: string): ImMessage {
+  const known = knownOf(sender, draft)
+  if (known) return known
   const readers = readersOf(sender, draft)
   if (!readers.has(sender)) return keepUnsent(sender, draft, phone)
   const entry = write(sender, { ...draft, local: undefined }, readers)
@@ -194,8 +202,8 @@ export function send(sender: string, draft: Draft, phone?: string): ImMessage {
 
 /** Keeps a message that couldn't be sent in its writer's chat. */
 export function keepUnsent(sender: string, draft: Draft, phone?: string): ImMessage {
-  const known = entryWith(draft.messageId)?.message
-  if (known?.senderUserId === sender) return known
+  const known = knownOf(sender, draft)
+  if (known) return known
   const entry = write(sender, draft, new Set([sender]))
   entry.phone = phone
   entry.message.sentStatus = sentState.failed

@@ -7,8 +7,8 @@ export interface Reply {
   t?: unknown
 }
 
-/** What is asked without a connection. */
-const noConnection = 30001
+/** What is asked without a connection, or had no answer before it was lost. */
+export const noConnection = 30001
 
 export interface LinkHandlers {
   /** The service has let the user in; again after every loss. */

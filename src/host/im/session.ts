@@ -5,7 +5,7 @@ import { extensionOf, readFile } from '../files'
 import { parseJson } from '../json'
 import { appState } from '../lifecycle'
 import { coverOf } from './cover'
-import { openLink, type Link, type Reply } from './link'
+import { noConnection, openLink, type Link, type Reply } from './link'
 import {
   connected,
   sentState,
@@ -34,6 +34,19 @@ interface Connected {
 
 type Sent = (event: { code: number; message: ImMessage }) => void
 
+/** A message that the service hasn't taken yet. */
+interface Letter {
+  message: ImMessage
+  sent?: Sent
+  isUnderWay?: boolean
+  hasFailed?: boolean
+  /** Ends its wait for a connection. */
+  limit: ReturnType<typeof setTimeout>
+}
+
+/** Ms after which a message would say what isn't so any more. */
+const longestWait = 10 * 60_000
+
 interface News {
   messages: ImMessage[]
   offline: boolean
@@ -54,7 +67,10 @@ export interface Session {
   connected: () => Promise<Connected>
   isOpen: () => boolean
   ask: Link['ask']
-  /** `sent` comes again for a message that had arrived after all. */
+  /**
+   * Without a connection the message goes out with the next one. `sent` comes when that has ended, and
+   * again for a message that had arrived after all.
+   */
   send: (
     draft: ImMessage,
     saved?: (event: { message: ImMessage }) => void,
@@ -84,8 +100,8 @@ export function openSession(
   let userId = ownerOf(token)
   let isOpen = true
   let isGreeted = false
-  /** Written without a connection: the service keeps them once there is one. */
-  const unsent: { message: ImMessage; sent?: Sent }[] = []
+  /** In the order in which they were written. */
+  const letters = new Set<Letter>()
 
   let settle: (outcome: Connected) => void
   const first = new Promise<Connected>((resolve) => (settle = resolve))
@@ -103,14 +119,30 @@ export function openSession(
   /** `heardTo`: how far this phone has heard, in the service's own count. */
   const greeting: { appKey: string; token: string; heardTo?: number } = { appKey, token }
 
-  /** What was written without a line, or whose answer was lost: some of it did arrive. */
-  async function keepUnsent() {
-    for (const one of unsent.splice(0)) {
-      const { code, t } = await deliver('keep', one.message)
-      if (code) unsent.push(one)
-      else if ((t as ImMessage).sentStatus === sentState.sent)
-        one.sent?.({ code: 0, message: { ...(t as ImMessage), local: one.message.local } })
-    }
+  /** The service knows it again by its id: its answer may have been lost. */
+  async function post(letter: Letter) {
+    if (letter.isUnderWay) return
+    letter.isUnderWay = true
+    const { code, t } = await deliver(letter.hasFailed ? 'keep' : 'send', letter.message)
+    letter.isUnderWay = false
+    if (code === noConnection && isOpen) return
+    letters.delete(letter)
+    clearTimeout(letter.limit)
+    tellSent(letter, code, t as ImMessage | undefined)
+  }
+
+  function tellSent({ message, sent }: Letter, code: number, stored?: ImMessage) {
+    const { local } = message
+    sent?.({
+      code,
+      message: { ...(stored ?? { ...message, sentStatus: sentState.failed }), local },
+    })
+  }
+
+  /** The service keeps it with its mark once it can, unless it had arrived. */
+  function giveUp(letter: Letter) {
+    letter.hasFailed = true
+    tellSent(letter, noConnection)
   }
 
   const link = openLink('im/messages', greeting, {
@@ -119,7 +151,7 @@ export function openSession(
       isGreeted = true
       localStorage.chatOwner = JSON.stringify([token, id])
       clearTimeout(limit)
-      void keepUnsent()
+      letters.forEach(post)
       settle({ code: 0, userId })
       emit('onConnectionStatusChanged', { status: connected, code: 0 })
     },
@@ -170,6 +202,7 @@ export function openSession(
     localStorage.removeItem('chatOwner')
     clearTimeout(limit)
     link.close()
+    letters.forEach(post)
     settle({ code })
   }
 
@@ -206,10 +239,9 @@ export function openSession(
       if (message.messageType === messageKind.video && message.local)
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
-      const { code, t } = await deliver('send', message)
-      if (code) unsent.push({ message, sent })
-      const done = (t as ImMessage | undefined) ?? { ...message, sentStatus: sentState.failed }
-      sent?.({ code, message: { ...done, local: message.local } })
+      const letter: Letter = { message, sent, limit: setTimeout(() => giveUp(letter), longestWait) }
+      letters.add(letter)
+      await post(letter)
     },
     close: () => close(),
   }

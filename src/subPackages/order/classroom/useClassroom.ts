@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
 import { keepScreenOn } from '@/host/background'
-import { isOnline } from '@/host/network'
+import { onLineBack } from '@/host/lineBack'
 import { toast } from '@/host/overlays'
 import { onHide, onReady, onShow, onUnload, usePage } from '@/host/pages'
 import { usePusher } from '@/host/video/pusher'
@@ -54,7 +54,7 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   // A link may name no order.
   if (orderNumber) {
     onShow(lesson.show)
-    whenever(isOnline, catchUp)
+    onLineBack(catchUp)
     onReady(timLogin)
     onReady(lesson.openVoice)
     onHide(lesson.hide)

@@ -1,0 +1,70 @@
+// @vitest-environment phone
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { noConnection, type LinkHandlers, type Reply } from './link'
+import { messageKind, type ImMessage } from './message'
+import { openSession, type Session } from './session'
+
+/** A service that is told everything, and hears nothing while there is no connection. */
+const service = vi.hoisted(() => ({
+  isThere: false,
+  handlers: undefined as unknown as LinkHandlers,
+  heard: [] as string[],
+}))
+vi.mock('./link', async (original) => ({
+  ...(await original<typeof import('./link')>()),
+  openLink: (_path: string, _greeting: object, handlers: LinkHandlers) => {
+    service.handlers = handlers
+    return {
+      async ask(question: string, { message }: { message: ImMessage }): Promise<Reply> {
+        if (!service.isThere) return { code: noConnection }
+        service.heard.push(`${question} ${message.text}`)
+        return { code: 0, t: { ...message, sentStatus: question === 'send' ? 2 : 1 } }
+      },
+      close: () => {},
+    }
+  },
+}))
+
+const connect = () => {
+  service.isThere = true
+  service.handlers.greeted('7')
+  return vi.advanceTimersByTimeAsync(0)
+}
+
+let session: Session
+const states: number[] = []
+const write = (text: string) =>
+  session.send({ messageType: messageKind.text, text } as ImMessage, undefined, ({ message }) =>
+    states.push(message.sentStatus),
+  )
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  Object.assign(service, { isThere: false, heard: [] })
+  states.length = 0
+  const options = { appKey: '', token: 'a', customKinds: new Set<string>(), enablePush: false }
+  session = openSession({ ...options, timeout: 100 }, () => {})
+})
+afterEach(() => vi.useRealTimers())
+
+it('counts a message as failed that has waited too long, and sends it no more', async () => {
+  await write('快到了')
+  await vi.advanceTimersByTimeAsync(9 * 60_000)
+  await write('你在吗')
+  expect(states).toEqual([])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(states).toEqual([1])
+  await connect()
+  expect(service.heard).toEqual(['keep 快到了', 'send 你在吗'])
+  expect(states).toEqual([1, 1, 2])
+  await connect()
+  expect(service.heard).toHaveLength(2)
+})
+
+it('marks what still waits when the login ends', async () => {
+  await write('在吗')
+  session.close()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(states).toEqual([1])
+  expect(vi.getTimerCount()).toBe(0)
+})
