@@ -14,7 +14,10 @@ import MyTabbar from './my-tabbar.vue'
 
 /** What the backend says about newer versions. */
 const reply = vi.hoisted(() => ({ statusCode: 200, data: {} as object | '' }))
-vi.mock('@/host/network', () => ({ request: () => Promise.resolve(reply) }))
+vi.mock('@/host/network', () => ({
+  request: () => Promise.resolve(reply),
+  followLine: () => () => undefined,
+}))
 
 /** The popups themselves, without what draws them. */
 const popup = (text: string) => ({

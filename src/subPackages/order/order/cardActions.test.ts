@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { orderKind, siteKind, bookingMode, commentState, type OrderListItem } from '@/api/order'
