@@ -1,4 +1,6 @@
 import { shallowReactive, watch } from 'vue'
+import type { Once } from '@/api/endpoint'
+import { stayIn } from '@/config/login'
 import { countTapOnce } from '@/host/doubleTap'
 import { topPage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -68,4 +70,18 @@ export async function setMark(
   }
   showBelow(page)
   return isAccepted
+}
+
+/**
+ * For a call that does or undoes, whichever isn't so yet. What a page shows may be older than what
+ * was done on another phone, so it is sent only where it does what the user asked for.
+ */
+export async function toggleTo(
+  isSo: () => Promise<boolean>,
+  toggle: (once: Once<void>) => Promise<unknown>,
+) {
+  const login = getStored('token')
+  if (await isSo()) return
+  stayIn(login)
+  await toggle({ whatBecame: isSo })
 }

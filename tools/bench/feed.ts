@@ -40,11 +40,14 @@ export default {
   },
 
   async heart(newPhone) {
-    const { page, open } = await newPhone({ mobileNetwork: true, motion: true })
+    const { page, open, devtools } = await newPhone({ motion: true })
+    const slowDown = (rate: number) => devtools.send('Emulation.setCPUThrottlingRate', { rate })
+    await slowDown(1)
     await open('/pages/community/index')
     await page.locator('#splash').waitFor({ state: 'detached' })
     const hearts = page.getByRole('button', { name: '点赞', pressed: false })
-    await hearts.nth(5).waitFor({ timeout: 100_000 })
+    await hearts.nth(5).waitFor()
+    await slowDown(4)
 
     // From the finger's lifting until the frame that shows the red heart is drawn.
     const waits = await page.evaluateHandle(() => {

@@ -1,8 +1,7 @@
 import { followerSave, isfollowerSave, type DiaryPost } from '@/api/community'
 import { emitAppEvent, onAppEvent } from '@/common/events'
 import { userId } from '@/common/profile'
-import { toggleTo } from '@/common/records'
-import { markOf, setMark } from '@/composables/marks'
+import { markOf, setMark, toggleTo } from '@/composables/marks'
 
 const aboutOf = (personId: string) => `follow ${personId}`
 

@@ -1,7 +1,6 @@
 import { dazilikes, getDaziMes, type CircleInfo } from '@/api/circle'
 import { emitAppEvent } from '@/common/events'
-import { toggleTo } from '@/common/records'
-import { countWith, markOf, setMark } from '@/composables/marks'
+import { countWith, markOf, setMark, toggleTo } from '@/composables/marks'
 import { answered } from '@/host/failure'
 
 type Circle = Pick<CircleInfo, 'id' | 'isLikes' | 'likesCount'>

@@ -1,7 +1,6 @@
 import { connectUser, ownInfo } from '@/api/driftNotes'
 import { emitAppEvent } from '@/common/events'
-import { toggleTo } from '@/common/records'
-import { markOf, setMark } from '@/composables/marks'
+import { markOf, setMark, toggleTo } from '@/composables/marks'
 import { answered } from '@/host/failure'
 
 const aboutOf = (uid: string) => `home ${uid}`

@@ -9,8 +9,8 @@ import {
   type MoodNote,
 } from '@/api/driftNotes'
 import { type Visibility, type PageQuery } from '@/api/model'
-import { findRecord, toggleTo } from '@/common/records'
-import { countWith, markOf, setMark } from '@/composables/marks'
+import { findRecord } from '@/common/records'
+import { countWith, markOf, setMark, toggleTo } from '@/composables/marks'
 import { usePagedList } from '@/composables/usePagedList'
 import { useSubmit } from '@/composables/useSubmit'
 import { answered } from '@/host/failure'
