@@ -1,10 +1,10 @@
-import type { Request } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { demoUser, register } from '../sandbox/world/account/accounts.ts'
 import { male } from '../src/api/model.ts'
 import { pages, type Route } from '../src/app.config.ts'
 import { flawsInSight } from './flaws.ts'
 import { networkOf, soon } from './network.ts'
-import { hasSample, openSample } from './openSample.ts'
+import { hasSample, openSample, opensByLink } from './openSample.ts'
 import { expect, test } from './phone.ts'
 
 const visitors = [
@@ -31,6 +31,19 @@ async function refusalsAmong(calls: Request[]) {
   return (await Promise.all(refusals)).flat()
 }
 
+/**
+ * These look different once there was no line, or at a second look: a login has other ways, an SMS
+ * waits for a tap, a workout begins anew, news are told once, an advert has ended.
+ */
+const otherwise = /login\/|code$|Validate$|forgetPhoneV$|sport\/Real|action\/list$/
+
+/** Figures count as one: clocks go on. */
+const textsIn = (page: Page) =>
+  page.evaluate(() => {
+    const frame = document.querySelector<HTMLElement>('.page:not(.covered, .closing)')
+    return (frame?.innerText ?? '').replace(/\d+/g, '0').split('\n')
+  })
+
 for (const { who, number, platform, ...viewport } of visitors) {
   test.describe(`for ${who} on ${platform}`, () => {
     test.use({ viewport, actionTimeout: 20_000 })
@@ -50,6 +63,8 @@ for (const { who, number, platform, ...viewport } of visitors) {
         user.sex ??= male
         await phone.device({ platform })
         await phone.signIn(number)
+        const setOnline = (online: boolean) =>
+          page.evaluate((is) => void (window.device.online = is), online)
         const isOnGround = async () => (await phone.stack()).slice(1).join() === ground
 
         /** Starts the app at first, and after a page that led elsewhere or holds the user back. */
@@ -68,6 +83,7 @@ for (const { who, number, platform, ...viewport } of visitors) {
 
         await goToGround()
         for (const route of some) {
+          let whole: string[] = []
           await test.step(route, async () => {
             network.takeCalls()
             await openSample(page, route, user)
@@ -75,6 +91,21 @@ for (const { who, number, platform, ...viewport } of visitors) {
               .poll(() => flawsInSight(page, { mayBeEmpty }), { ...soon, message: route })
               .toEqual([])
             faults.push(...(await refusalsAmong(network.takeCalls())))
+            if (!otherwise.test(route)) whole = await textsIn(page)
+            await goToGround()
+            expect.soft(faults.splice(0), route).toEqual([])
+          })
+          if (mayBeEmpty || !opensByLink(route, user)) continue
+          await test.step(`${route}, opened without a line`, async () => {
+            await openSample(page, route, user, () => setOnline(false))
+            await setOnline(true)
+            const amiss = async () => {
+              const texts = await textsIn(page)
+              const missing = whole.filter((text) => !texts.includes(text))
+              return [...(await flawsInSight(page)), ...missing]
+            }
+            const message = `${route}, once the line is back`
+            await expect.soft.poll(amiss, { ...soon, timeout: 8000, message }).toEqual([])
             await goToGround()
             expect.soft(faults.splice(0), route).toEqual([])
           })

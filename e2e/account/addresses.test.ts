@@ -50,13 +50,15 @@ test('a place without a district is not saved with the old position', async ({
 }) => {
   await phone.open(manage)
   await view.getByRole('button', { name: '编辑' }).first().click()
-  control.next(geocoder, { status: 500 })
+  await page.evaluate(() => window.device.goTo('30,130'))
   await pickPlace(page, view, '公园')
   await tap(view, '保存')
   await expect(view).toContainText('请输入上门地址')
 
   await page.evaluate(() => window.device.goTo('杭州'))
   await page.waitForTimeout(1000)
+  // Where the map could not be asked, saving asks again.
+  control.next(geocoder, { status: 500 })
   const name = await pickPlace(page, view, '公园')
   await tap(view, '保存')
   await expect(view.getByRole('listitem').first()).toContainText(`浙江省 杭州市 西湖区 ${name}`)

@@ -6,7 +6,7 @@ import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { test } from '../line.ts'
 import { expect } from '../phone.ts'
-import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
+import { chatWith, lin, rowsOf, say } from './chat.ts'
 
 test.beforeEach(({ phone }) => phone.signIn())
 

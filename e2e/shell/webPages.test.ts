@@ -44,7 +44,7 @@ test("another site's page has no title on several lines, and a way to the browse
   expect((await opened).url()).toBe(address)
 })
 
-test('an address that would run code opens nothing, and a page waits for the network', async ({
+test('an address that would run code opens nothing, and what a dead network kept back comes with the line', async ({
   page,
   phone,
 }) => {

@@ -1,7 +1,11 @@
 import { uploads } from '../../sandbox/storage.ts'
 import { setPassword } from '../../sandbox/world/account/security.ts'
 import { lastCodeOf, sendCode } from '../../sandbox/world/account/smsCodes.ts'
-import { applyForRefund, turnApplicationDown } from '../../sandbox/world/wallet/minorRefunds.ts'
+import {
+  applicationOf,
+  applyForRefund,
+  turnApplicationDown,
+} from '../../sandbox/world/wallet/minorRefunds.ts'
 import type { Account } from '../../sandbox/world/account/accounts.ts'
 import { billOf, payInWallet, toWallet } from '../../sandbox/world/pay/payments.ts'
 import { androidPackages, orderCoins } from '../../sandbox/world/wallet/coinSales.ts'
@@ -41,6 +45,7 @@ function invoiceOf({ id, name, phone }: Account) {
 
 /** A guardian has asked for the latest purchase back, and was turned down. */
 function askRefund({ id, phone }: Account) {
+  if (applicationOf(id)) return
   const {
     amount,
     orderNos: [orderNumber],

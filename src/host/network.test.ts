@@ -34,6 +34,7 @@ it('learns that the line is back from any call, or by a small question of its ow
   line = 'answers'
   await call('/profile')
   expect(returns).toHaveBeenCalledTimes(1)
+  await call()
 
   line = 'dead'
   await call()
@@ -47,17 +48,22 @@ it('learns that the line is back from any call, or by a small question of its ow
   stop()
 })
 
-it('takes a call that always runs into its time-out for no lost line', async () => {
-  const stop = followLine(returns)
-  for (let time = 0; time < 3; time++) {
-    line = 'silent'
-    await call('/slow')
-    line = 'answers'
-    await vi.advanceTimersByTimeAsync(5000)
-  }
-  expect(returns).toHaveBeenCalledTimes(1)
-  stop()
-})
+it.each(['dead', 'silent'] as const)(
+  'takes a service that stays %s for no lost line, until it answers after all',
+  async (state) => {
+    const stop = followLine(returns)
+    for (let time = 0; time < 3; time++) {
+      line = state
+      await call('/weather')
+      line = 'answers'
+      await vi.advanceTimersByTimeAsync(5000)
+    }
+    expect(returns).toHaveBeenCalledTimes(1)
+    await call('/weather')
+    expect(returns).toHaveBeenCalledTimes(2)
+    stop()
+  },
+)
 
 it('waits until the phone is online again, whatever still arrives from before', async () => {
   const stop = followLine(returns)

@@ -29,8 +29,8 @@ export const isOnline = backing<() => Readonly<Ref<boolean>>>({
 
 /** Since when there is no answer. */
 let lostAt: number | undefined
-/** What ran into its time-out. Where a call always does, that isn't the line's fault. */
-const timedOut = new Set<string>()
+/** What had no answer, and whether it had none again once the line was back: that isn't to blame. */
+const unheard = new Map<string, boolean>()
 const followers = new Set<(lostAt: number) => void>()
 
 /** Ms between two small questions after a loss, and for which each may take. */
@@ -56,17 +56,17 @@ watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), {
 
 /** A call was answered, or a socket opened. */
 export function noteAnswer(url: string) {
-  timedOut.delete(url)
+  // Where the line came back only for a moment, nobody else may tell that it is there now.
+  if (unheard.get(url)) lineIsLost()
+  unheard.delete(url)
   lineIsBack()
 }
 
 /** A call had no answer, or a socket was lost. */
-export function noteLoss(url: string, cause?: unknown) {
-  if ((cause as Error | undefined)?.name === 'TimeoutError') {
-    if (timedOut.has(url)) return
-    timedOut.add(url)
-  }
-  if (lostAt !== undefined) return
+export function noteLoss(url: string) {
+  const isAgain = unheard.has(url) && lostAt === undefined
+  unheard.set(url, isAgain)
+  if (isAgain || lostAt !== undefined) return
   lineIsLost()
   void askUntilAnswered()
 }
@@ -160,7 +160,7 @@ export async function request({
   }).catch(failAs('noAnswer'))
   answer.then(
     () => noteAnswer(url),
-    onFailure((failure) => noteLoss(url, failure?.cause)),
+    onFailure(() => noteLoss(url)),
   )
   const response = await answer
   followClock(response.headers)

@@ -1,16 +1,14 @@
-import { ref, watch, type Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { getFare as askFare } from '@/api/booking'
 import type { GymChoice } from '@/api/gym'
+import { useReply } from '@/composables/useReply'
 import type { OrderForm } from '@/features/booking/order/useLessonOrder'
-import { ignoreFailure } from '@/host/failure'
 import { getStored } from '@/host/storage'
 
 /** What the coach's way costs: to the user's address, or to the gym once one is chosen. */
 export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined>) {
   /** The place and time that the fare in the form stands for. */
   let quoted = ''
-  /** Requests on their way. */
-  const asking = ref(0)
 
   function way() {
     const { coachId, startTime, cityCode, latitude, longitude } = form.value
@@ -26,16 +24,20 @@ export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined
     }
   }
 
-  async function ask() {
+  const {
+    failed,
+    loading: asking,
+    ask,
+  } = useReply(async () => {
     const params = way()
     const asked = JSON.stringify(params)
-    asking.value++
-    const quote = await askFare({ params }).finally(() => asking.value--)
+    const quote = await askFare({ params })
     // Chosen anew meanwhile, it has been asked anew.
-    if (!quote || asked !== JSON.stringify(way())) return
+    if (!quote || asked !== JSON.stringify(way())) return quote
     quoted = asked
     Object.assign(form.value, { farePrice: quote.price, fareRemark: quote.remark })
-  }
+    return quote
+  })
 
   watch(
     () => form.value.userAddressId,
@@ -47,11 +49,13 @@ export function useFare(form: Ref<OrderForm>, gymInfo: Ref<GymChoice | undefined
 
   return {
     asking,
-    /** The backend's message is all that a failure shows. */
-    getFare: () => void ask().catch(ignoreFailure),
+    failed,
+    getFare: () => void ask(),
     /** Makes sure of the fare before the order goes out: it may have failed, or be on its way. */
     settleFare: async () => {
-      if (quoted !== JSON.stringify(way())) await ask()
+      if (quoted === JSON.stringify(way())) return
+      await ask()
+      if (failed.value) throw failed.value
     },
   }
 }

@@ -1,12 +1,13 @@
-import { ref, shallowRef } from 'vue'
-import { activityList, getDaziMes, type CircleMember } from '@/api/circle'
+import { computed, shallowRef } from 'vue'
+import { activityList, getDaziMes } from '@/api/circle'
 import { userInfoData } from '@/api/mineSettings'
 import type { Role } from '@/api/model'
 import { isOwn, normalizeMessage, type ImMessage, type ChatMessage } from '@/chat/messages'
 import { storedUser } from '@/common/profile'
+import { useReply } from '@/composables/useReply'
 import { withPortraitOf } from '@/features/messages/chat/portraits'
 import type { Conversation } from '@/features/messages/chat/useHistory'
-import { answered, ignoreFailure } from '@/host/failure'
+import { answered } from '@/host/failure'
 import { chatKind } from '@/host/im/message'
 import type { Friend } from './envelope'
 
@@ -20,28 +21,24 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
     name,
     appRole: type === chatKind.private ? appRole : undefined,
   })
-  const peopleList = shallowRef<CircleMember[]>([])
+  const { reply: activities, ask: askNotice } = useReply(() =>
+    activityList({ params: { current: 1, size: 1, daziId: targetId } }),
+  )
   /** What a circle announced last. */
-  const notice = ref('')
+  const notice = computed(() => activities.value?.records[0]?.content ?? '')
+  const { reply: circle, ask: askMembers } = useReply(() =>
+    getDaziMes({ params: { id: targetId } }),
+  )
+  const peopleList = computed(() => circle.value?.daziMembers ?? [])
 
   async function loadFriend() {
     friend.value = await userInfoData({ params: { userId: targetId } }).then(answered)
   }
 
-  async function loadNotice() {
-    const latest = await activityList({ params: { current: 1, size: 1, daziId: targetId } })
-    if (latest) notice.value = latest.records[0]?.content ?? ''
-  }
-
-  async function loadMembers() {
-    const circle = await getDaziMes({ params: { id: targetId } })
-    peopleList.value = (circle && circle.daziMembers) || []
-  }
-
   /** The chat does without either. */
   function loadCircle() {
-    loadNotice().catch(ignoreFailure)
-    loadMembers().catch(ignoreFailure)
+    void askNotice()
+    void askMembers()
   }
 
   const read = (message: ImMessage) =>
