@@ -99,6 +99,7 @@ test('without lessons the totals lead nowhere', async ({ page, phone, view }) =>
   register('13900001111').account.sex = male
   await phone.signIn('13900001111')
   await phone.open('/subPackages/mine/fitnessList')
+  await expect(view.getByText('上课0次').first()).toBeVisible()
   await tap(view, '自由教练')
   await expect(page.getByText('您当前暂无已完成订单')).toBeVisible()
 })

@@ -39,9 +39,9 @@ test('all that was missed in a lift comes by itself, though the phone said that 
 
   await page.unroute('**', swallow)
   for (const route of [...pages.toReversed(), 'pages/coach/index']) {
+    await expect.poll(async () => (await phone.stack()).at(-1)).toBe(route)
     const amiss = async () => [...(await flawsInSight(page)), ...(await lostPictures(page))]
     await expect.poll(amiss, { ...soon, message: route }).toEqual([])
-    expect((await phone.stack()).at(-1)).toBe(route)
     await phone.back()
   }
 })

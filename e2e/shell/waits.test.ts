@@ -86,13 +86,13 @@ test('a download that stalls ends with a word, and can be tried again', async ({
   await expect(page.getByText('已保存到相册')).toBeVisible()
 })
 
-test('paying from the list shows that the sum is asked for', async ({ page, phone, view }) => {
+test('paying from the list shows that the sum is asked for', async ({ phone, view }) => {
   const give = await signInNewcomer(phone)
   give('上门增肌力量', 'unpaid')
   control.next(toPay, { wait: 2500 })
   await phone.open('/subPackages/order/order')
   await tap(view, '付款')
-  await expect(page.locator('.overlay.loading')).toBeVisible()
+  await expect(view.getByRole('button', { name: '付款' })).toHaveAttribute('aria-busy', 'true')
   await expect(view).toHaveAttribute('data-route', 'subPackages/pay/pay')
 })
 
@@ -103,7 +103,7 @@ test('a sheet shows that what was confirmed is being saved', async ({ page, phon
   const sheet = view.getByRole('dialog')
   control.next(updateTrainSex, { wait: 1500 })
   await tap(sheet, '确认')
-  await expect(sheet.locator('.van-picker__loading')).toBeVisible()
+  await expect(sheet.locator('[aria-busy=true]')).toHaveText('确认')
   await expect(sheet).toBeHidden()
 
   await phone.follow('/subPackages/sport/cityRun')

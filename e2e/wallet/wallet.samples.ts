@@ -61,7 +61,7 @@ function askRefund({ id, phone }: Account) {
     list: [{ orderNumber }],
     refundMethod: 1,
     refundMethodAccount: phone,
-    uuid: sendCode(phone),
+    uuid: sendCode(phone, 'account', 'guardian'),
     code: lastCodeOf(phone),
   } as MinorRefundForm)
   turnApplicationDown(id, '出生证明不清晰')

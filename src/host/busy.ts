@@ -8,7 +8,8 @@ const patience = 300
 
 /**
  * Says at the control that was tapped last that this is under way: `aria-busy` has its look in the
- * styles. Where it has gone with its card or sheet, the spinner says so. Answers how to end it.
+ * styles. Where it has gone with its card or sheet, the spinner says so, unless the user has gone on.
+ * Answers how to end it.
  */
 export function showBusy(): () => void {
   const control = tappedControl()
@@ -32,7 +33,7 @@ export function showBusy(): () => void {
     if (isPointless() || !isSeen) control?.removeAttribute('aria-busy')
     if (isPointless()) return
     if (isSeen) control.setAttribute('aria-busy', 'true')
-    else endSpinner = showLoading('', { letsGo: true })
+    else if (tappedControl() === control) endSpinner = showLoading('', { letsGo: true })
   }
   const looks = setInterval(look, patience)
   const stop = watch(isPointless, (is) => is && look(), { flush: 'sync' })

@@ -20,9 +20,11 @@ interface Tap {
 }
 let last: Tap | undefined
 
-let tapped: Element | null = null
+let tapped: Element | null | undefined
 /** What was tapped last, or chosen by the keyboard: a button, or the card around it. */
 export const tappedControl = () => tapped
+/** The user has gone back: nothing is looked for where the last tap was. */
+export const forgetTapped = () => void (tapped = undefined)
 
 /** The tap being handled must not be repeated by accident, even if its button stays. */
 export function countTapOnce() {

@@ -15,6 +15,7 @@ import {
 import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
+import { forgetTapped } from './doubleTap'
 import { Failure, failureIn, ignoreFailure } from './failure'
 import { followPageInSight, takeSystemBack, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
@@ -527,6 +528,7 @@ export function returnTo<At extends Route>(route: At, shows: (query: QueryOf<At>
 
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
+  forgetTapped()
   if (takeSystemBack()) return true
   const openedByTap = [...openings].filter(({ leadsOn }) => !leadsOn)
   for (const opening of openedByTap) if (opening.by !== 'switchTab') opening.drop()

@@ -57,9 +57,12 @@ export const swipe = (
 
 export const tellLimit = () => toast('今日次数已达上限')
 
-/** Decides on somebody who came by a list. Undefined when the day's limit is told instead. */
-export function useSuperSwipe() {
-  const sendNoted = useNoted(readAllowance, today)
+/**
+ * Decides on somebody who came by a list. Undefined when the day's limit is told instead. `hasChoice`:
+ * there is somebody to decide on.
+ */
+export function useSuperSwipe(hasChoice: () => boolean) {
+  const sendNoted = useNoted(readAllowance, () => hasChoice() && today())
   return (uid: string, verdict: Verdict) =>
     sendNoted(async (before) => {
       const result = await pairSuperLike(swipeOf(uid, verdict), {

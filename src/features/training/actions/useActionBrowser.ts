@@ -26,6 +26,7 @@ export function useActionBrowser(place: () => (typeof places)[number] | undefine
   }
 
   function choosePart(index: number) {
+    if (index !== cateIndex.value) list.clear()
     cateIndex.value = index
     return list.loadFirst()
   }
