@@ -119,7 +119,6 @@ test.describe('far from the coaches', () => {
     await tap(view, '杭州市')
     await expect(view.getByText('内容没有加载出来')).toBeVisible()
     await page.context().setOffline(false)
-    await tap(view, '重新加载')
     await expect(view.getByText('钱塘月')).toBeVisible()
 
     // A reload adds nothing to the way out of the app.

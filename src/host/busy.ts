@@ -28,6 +28,7 @@ export function showBusy(): () => void {
     [...(page?.above ?? [])].some((closer) => !openBefore.has(closer))
 
   function look() {
+    if (page?.closed) return end()
     if (endSpinner) return
     const isSeen = control && control.getClientRects().length > 0
     if (isPointless() || !isSeen) control?.removeAttribute('aria-busy')
@@ -38,10 +39,11 @@ export function showBusy(): () => void {
   const looks = setInterval(look, patience)
   const stop = watch(isPointless, (is) => is && look(), { flush: 'sync' })
 
-  return () => {
+  function end() {
     clearInterval(looks)
     stop()
     control?.removeAttribute('aria-busy')
     endSpinner?.()
   }
+  return end
 }
