@@ -7,7 +7,7 @@ import { expect, test } from '../phone.ts'
 
 const pages: Route[] = [
   'subPackages/order/order',
-  'subPackages/order/doorDetail',
+  'subPackages/energyStore/orderDetail',
   'pages/webView/webview',
 ]
 
