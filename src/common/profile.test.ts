@@ -1,7 +1,7 @@
 // @vitest-environment phone
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { UserInfo } from '@/api/account'
-import { clearStorage, setAllStored } from '@/host/storage'
+import { setAllStored } from '@/host/storage'
 import { profileSaved, refreshProfile, storedUser } from './profile'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -29,7 +29,7 @@ const come = async (...order: number[]) => {
 }
 const ask = () => void refreshProfile()
 
-it.each<[string, () => Promise<unknown>, string | undefined]>([
+it.each<[string, () => Promise<unknown>, string]>([
   ['the latest reply', async () => (ask(), ask(), come(a, b)), 'b'],
   ['the latest question, though its reply came first', async () => (ask(), ask(), come(b, a)), 'b'],
   ['an older reply while the newer one is missing', async () => (ask(), ask(), come(a)), 'a'],
@@ -43,7 +43,6 @@ it.each<[string, () => Promise<unknown>, string | undefined]>([
     async () => (ask(), profileSaved({ name: 'saved' }), come(b, a)),
     'b',
   ],
-  ['nobody after a sign-out', async () => (ask(), await clearStorage(), come(a)), undefined],
 ])('the stored user is %s', async (_, happens, name) => {
   await happens()
   expect(storedUser().name).toBe(name)

@@ -25,14 +25,12 @@ let settled = 0
 /** The latest one had no reply. */
 let isDue = false
 
-/** Answers what is stored when that is newer than the reply, and undefined when the user has left. */
-async function askProfile(): Promise<StoredUser | false | undefined> {
-  const login = getStored('token')
+/** Answers what is stored when that is newer than the reply. */
+async function askProfile(): Promise<StoredUser | false> {
   const question = ++asked
   isDue = true
   const profile = await userInfoByAuth()
   isDue = false
-  if (login !== getStored('token')) return undefined
   if (question <= settled) return storedUser()
   settled = question
   return profile
@@ -92,7 +90,7 @@ export async function refreshOrAskProfile() {
  */
 export async function requireProfile(isWanted: () => boolean) {
   const profile = await askProfile()
-  if (profile === undefined || !isWanted()) return undefined
+  if (!isWanted()) return undefined
   if (!profile || !Object.keys(profile).length) return void relaunch('subPackages/login/other')
   if (!profile.sex) {
     setStored('invitCode', '1')

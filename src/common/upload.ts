@@ -6,7 +6,6 @@ import { Failure } from '@/host/failure'
 import { extensionOf } from '@/host/files'
 import type { Reply } from '@/host/network'
 import { toast } from '@/host/overlays'
-import { getStored } from '@/host/storage'
 import { uploadFile } from '@/host/upload'
 
 export interface UploadResult {
@@ -58,10 +57,7 @@ export async function uploadToStorage(
     toast('文件路径不能为空')
     throw new Failure('unavailable', 'uploadFile:fail no path')
   }
-  const login = getStored('token')
   const credential = await getcredential({ params: { objectname: label, type } })
-  // Nothing of whoever has signed out leaves the phone.
-  if (getStored('token') !== login) throw new Failure('signedOut', 'uploadFile:fail signed out')
   const { accessKey, accessDomain, objectname, filename, securityToken } = credential
   const extension = extensionOf(path)
   const key = `${objectname}/${filename}${extension}`

@@ -1,6 +1,5 @@
 import { shallowReactive, watch } from 'vue'
 import type { Once } from '@/api/endpoint'
-import { stayIn } from '@/config/login'
 import { countTapOnce } from '@/host/doubleTap'
 import { topPage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -80,8 +79,5 @@ export async function toggleTo(
   isSo: () => Promise<boolean>,
   toggle: (once: Once<void>) => Promise<unknown>,
 ) {
-  const login = getStored('token')
-  if (await isSo()) return
-  stayIn(login)
-  await toggle({ whatBecame: isSo })
+  if (!(await isSo())) await toggle({ whatBecame: isSo })
 }

@@ -132,13 +132,18 @@ it('stays on a page at the way in when the login expires', async () => {
   expect(relaunch).not.toHaveBeenCalled()
 })
 
-it('leaves whoever signed in meanwhile alone when an older login expires', async () => {
+it.each([
+  ['a record', 200, { code: 200, data: { name: '王芳' } }],
+  ['a refusal', 200, { code: 500, msg: '库存不足' }],
+  ['its end', 401, { code: 401 }],
+])('hands nobody %s that belongs to an earlier login', async (_, status, body) => {
   setStored('token', 'old')
-  reply(401, { code: 401 })
+  reply(status, body)
   const late = read()
   setStored('token', 'new')
-  expect(await outcome(late)).toEqual({ resolved: false })
+  expect(await outcome(late)).toBe('rejected')
   await vi.advanceTimersByTimeAsync(1000)
+  expect(notices.toast).toBe('')
   expect(getStored('token')).toBe('new')
 })
 

@@ -7,6 +7,7 @@ import { getStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
+import { stayIn } from './login'
 import { sendOnce } from './sendOnce'
 
 /** What every request to the backend carries, whatever else it says. */
@@ -67,6 +68,8 @@ export function configureRequests(hooks: Hooks = {}) {
       console.error(`${method} ${path}: no reply`)
       throw failure
     })
+    // Whatever it says: whoever signed in meanwhile neither reads nor keeps it.
+    if (login) stayIn(login)
     const isOk = reply.statusCode >= 200 && reply.statusCode < 300
     if (!isOk) return failed(reply, call, login, hooks)
     return payload(reply, call)
@@ -107,8 +110,7 @@ function failed(reply: Reply, { method, path, writes }: Call, login: string, hoo
   const isExpired = code === 401 || code === 10005
   const failure = new Failure(isExpired ? 'signedOut' : 'noAnswer', path, { cause: reply })
   if (!isExpired) throw failure
-  // Whoever signed in meanwhile has nothing to do with it.
-  if (login && login === getStored('token') && !signingOut) {
+  if (login && !signingOut) {
     signingOut = true
     setTimeout(() => (signingOut = false), latchTime)
     setTimeout(() => hooks.onLoginExpired?.(), signOutDelay)

@@ -38,15 +38,7 @@ export interface Untold {
 const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
   projectType === treadmill.projectType && autoFinishFlag !== 1
 
-/** Whoever has signed in meanwhile has nothing to do with what comes next. */
-async function inLogin<Reply>(call: Promise<Reply>) {
-  const login = getStored('token')
-  const reply = await call
-  stayIn(login)
-  return reply
-}
-
-const askState = () => inLogin(getGauldFalcon().then(answered))
+const askState = () => getGauldFalcon().then(answered)
 
 /** It ends any other workout that is open. */
 export async function startOnTreadmill(start: Start, before: SportTrackState) {
@@ -54,7 +46,7 @@ export async function startOnTreadmill(start: Start, before: SportTrackState) {
     const now = await askState()
     return runs(now) && (!runs(before) || now.second < before.second)
   }
-  await inLogin(addTrajectory({ ...start, sid: before.sid }, { whatBecame }))
+  await addTrajectory({ ...start, sid: before.sid }, { whatBecame })
 }
 
 type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
@@ -92,7 +84,10 @@ export function report(frame: Frame) {
 
 /** A report goes first and says when it was, since that may be long ago. */
 export async function tellChange({ status, at, sumStep }: Change, begunAt: number, tid?: string) {
-  await inLogin(report(stepFrame({ tid, sumStep, step: 0, startTime: at, endTime: begunAt })))
+  const login = getStored('token')
+  await report(stepFrame({ tid, sumStep, step: 0, startTime: at, endTime: begunAt }))
+  // The socket knows no login.
+  stayIn(login)
   await addMotionstate({ status, userId: userId() })
 }
 
