@@ -1,4 +1,3 @@
-import { useThrottleFn } from '@vueuse/core'
 import { computed, ref, type Ref } from 'vue'
 import { ddInfo, sendMsg } from '@/api/driftNotes'
 import { today } from '@/common/beijing'
@@ -67,24 +66,24 @@ export function usePendingNote(show: Ref<boolean>) {
     },
     () => show.value && `${today()} ${pushMoodNote.value}`,
   )
-  const { submit, submitting } = useSubmit(async () => {
-    const note = {
-      txtMsg: txtMsg.value,
-      imgMsg: imgMsg.value,
-      audioMsg: voice.value?.address ?? null,
-      audioDuration: voice.value?.duration ?? null,
-      cityCode: getStored('cityCode'),
-      pushMoodNote: pushMoodNote.value,
-    }
-    const { needRight } = await sendNoted((whatBecame) => sendMsg(note, { whatBecame }))
-    show.value = false
-    if (needRight) return toast('今日次数已达上限')
-    toast('发送成功')
-    clearData()
-  })
-  const sendMsgs = useThrottleFn(
-    () => (hasContent.value ? submit() : toast('请输入文字、图片或语音')),
-    1000,
+  const { submit: sendMsgs, submitting } = useSubmit(
+    async () => {
+      if (!hasContent.value) return toast('请输入文字、图片或语音')
+      const note = {
+        txtMsg: txtMsg.value,
+        imgMsg: imgMsg.value,
+        audioMsg: voice.value?.address ?? null,
+        audioDuration: voice.value?.duration ?? null,
+        cityCode: getStored('cityCode'),
+        pushMoodNote: pushMoodNote.value,
+      }
+      const { needRight } = await sendNoted((whatBecame) => sendMsg(note, { whatBecame }))
+      show.value = false
+      if (needRight) return toast('今日次数已达上限')
+      toast('发送成功')
+      clearData()
+    },
+    { apart: 1000 },
   )
 
   return {
