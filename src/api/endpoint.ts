@@ -104,7 +104,7 @@ export const getOnce = <Query = object, Reply = unknown>(path: string) =>
     Reply
   >
 
-/** For what may be sent again without harm: it leaves the same, or is refused and says so. */
+/** For what may be sent again without harm: the second time it changes nothing, and isn't refused. */
 export function post<Body = object, Reply = unknown, Query = object>(
   path: string,
 ): PostEndpoint<Body, Reply, Query> {

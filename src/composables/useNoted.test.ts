@@ -14,9 +14,9 @@ const ask = vi.fn(async () => ({ total: records.length, pages: 1, records: [...r
 const open = () => useNoted(() => noteRecords(ask, (id) => id))
 const heard = () => new Promise((resolve) => setTimeout(resolve))
 /** Adds a record, and answers which one its lost reply would be taken for. */
-const add = (id?: string) => (findNew: () => Promise<string | undefined>) => {
+const add = (id?: string) => (noted: { findNew: () => Promise<string | undefined> }) => {
   if (id) records.unshift(id)
-  return findNew()
+  return noted.findNew()
 }
 
 beforeEach(() => {
@@ -27,9 +27,9 @@ beforeEach(() => {
 it('sends without a question, and knows what the tap before has added', async () => {
   const sendNoted = open()
   await heard()
-  const first = await sendNoted((findNew) => {
+  const first = await sendNoted((noted) => {
     expect(ask).toHaveBeenCalledTimes(1)
-    return add('first')(findNew)
+    return add('first')(noted)
   })
   expect(first).toBe('first')
   expect(await sendNoted(add())).toBeUndefined()

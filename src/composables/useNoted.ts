@@ -9,7 +9,7 @@ import { onShow } from '@/host/pages'
  *
  *     const sendNoted = useNoted(() => noteRecords((page) => getComplaints({ params: page }), idOf))
  *     …
- *     await sendNoted((findNew) => complain(wish, { whatBecame: async () => !!(await findNew()) }))
+ *     await sendNoted(({ once }) => complain(wish, once))
  *
  * Only for what this phone alone adds: a note holds until the phone has changed something.
  *

@@ -26,7 +26,7 @@ export const useNotedPosts = (isOpen?: () => boolean) =>
 export function usePublishPost() {
   const sendNoted = useNotedPosts()
   return async (post: NewPost | SportPost) => {
-    await sendNoted((findNew) => diarySave(post, { whatBecame: async () => !!(await findNew()) }))
+    await sendNoted(({ once }) => diarySave(post, once))
     setStored('addList', 1)
   }
 }

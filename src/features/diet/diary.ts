@@ -28,9 +28,7 @@ export function useRecordMeal(day: () => string, isOpen = () => true) {
   )
   return (dietaryType: MealType, foods: Parameters<typeof foodRecipeSave>[0]['foods']) => {
     const meal = { addTime: day(), dietaryType, foods }
-    return sendNoted((findNew) =>
-      foodRecipeSave(meal, { whatBecame: async () => !!(await findNew()) }),
-    )
+    return sendNoted(({ once }) => foodRecipeSave(meal, once))
   }
 }
 

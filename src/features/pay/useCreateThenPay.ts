@@ -112,7 +112,7 @@ export function useBookThenPay() {
     createThenPay(
       wish,
       () =>
-        sendNoted(async (findNew) => {
+        sendNoted(async ({ findNew }) => {
           const whatBecame = async () => (await findNew())?.orderNumber
           return isInSight() ? book(wish, { whatBecame }) : undefined
         }),

@@ -26,8 +26,6 @@ export function usePlanCourses(day: () => Day) {
       datasetId,
       startTime: `${day()} ${time}:00`,
     }))
-    return sendNoted((findNew) =>
-      arrangeSelf(entries, { whatBecame: async () => !!(await findNew()) }),
-    )
+    return sendNoted(({ once }) => arrangeSelf(entries, once))
   }
 }
