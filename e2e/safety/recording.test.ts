@@ -12,6 +12,11 @@ import { control, expect, tap, test, type Phone } from '../phone.ts'
 const rateOf = (path: string) =>
   Buffer.from(uploads().get(path.replace('/storage/', ''))!.body).readUInt32LE(24)
 
+const storage = { method: 'POST', path: '/storage' } as const
+const settings = '/subPackages/mine/setup'
+
+const atLogin = (phone: Phone) => expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+
 const microphoneOf = (page: Page) => page.getByRole('img', { name: '正在使用麦克风' })
 
 test('a lesson at home is recorded in pieces, whatever page is open', async ({ page, phone }) => {
@@ -42,6 +47,63 @@ test('a lesson at home is recorded in pieces, whatever page is open', async ({ p
   expect(lessons.recording(lesson).map(({ path }) => rateOf(path))).toEqual([8000, 16_000])
 })
 
+test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the app’s end', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const lesson = lessons.start()
+  const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
+  const setOnline = (online: boolean) =>
+    page.evaluate((is) => void (window.device.online = is), online)
+  const signInAs = async (number: string) => {
+    await page.evaluate((sim) => void (window.device.phoneNumber = sim), number)
+    await tap(page.getByRole('dialog', { name: '一键登录' }), '一键登录')
+    await page.getByRole('button', { name: '同意', exact: true }).click()
+    await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  }
+  await page.clock.install()
+  await phone.device({ permissions: { microphone: 'allowed' } })
+  await phone.signIn()
+  await phone.store({ isVideo: true })
+  await phone.open('/pages/mine/mine')
+  await expect(microphoneOf(page)).toBeVisible()
+
+  await page.clock.runFor(4 * 60_000)
+  await setOnline(false)
+  for (let piece = 0; piece < 3; piece++) {
+    await page.clock.runFor(5 * 60_000)
+    await expect(microphoneOf(page)).toBeVisible()
+  }
+  await setOnline(true)
+  await expect.poll(handedIn).toEqual([false, false, false])
+
+  // The last piece can't be stored for now. That locks nothing, and holds up no sign-out.
+  control.next(storage, { status: 503, times: 100 })
+  lessons.end(lesson)
+  await page.clock.runFor(5000)
+  await expect(page.getByText('上传录音中')).toBeVisible()
+  await phone.follow(`${settings}/index`)
+  await tap(view, '退出登录')
+  await atLogin(phone)
+
+  control.next(storage, {})
+  register('13900139000').account.sex = 1
+  const stored = uploads().size
+  await signInAs('13900139000')
+  await page.clock.runFor(60_000)
+  await page.clock.setSystemTime(new Date())
+  await page.reload()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  await page.clock.runFor(60_000)
+  expect(uploads().size).toBe(stored)
+
+  await phone.follow(`${settings}/index`)
+  await tap(view, '退出登录')
+  await signInAs('13800138000')
+  await expect.poll(handedIn).toEqual([false, false, false, true])
+})
+
 interface Hands {
   page: Page
   phone: Phone
@@ -49,8 +111,6 @@ interface Hands {
   secondPhone: (number: string) => Promise<Page>
   number: string
 }
-
-const settings = '/subPackages/mine/setup'
 
 /** How a login ends, and how many pieces could still be handed in under it. */
 const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promise<unknown> }> = {
@@ -63,6 +123,7 @@ const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promi
       await expect(page.getByText('系统繁忙')).toBeVisible()
       await expect(microphoneOf(page)).toBeVisible()
       await tap(view, '退出登录')
+      await atLogin(phone)
     },
   },
   'from the account page': {
@@ -70,6 +131,7 @@ const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promi
     leave: async ({ phone, view }) => {
       await phone.follow(`${settings}/account/index`)
       await tap(view, '退出登录')
+      await atLogin(phone)
     },
   },
   'since the login has expired': {
@@ -140,7 +202,7 @@ test('a sign-out ends the recording, and the next user is not heard', async ({
       await leave({ page, phone, view, secondPhone, number })
       await page.clock.runFor(5000)
       await expect(microphone).toBeHidden()
-      await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+      await atLogin(phone)
       expect(lessons.recording(lesson)).toHaveLength(handsIn)
       expect(uploads().size - stored).toBe(handsIn)
     })

@@ -2,6 +2,7 @@ import { logOut } from '@/api/common'
 import { disconnect } from '@/chat/connect'
 import { removeStored } from '@/host/storage'
 import { endRecordings, getSoundList } from '@/common/recording'
+import { forgetPieces } from '@/common/recordedPieces'
 import { resetSession } from '@/common/resetSession'
 import { getLine } from '@/common/usage'
 
@@ -39,5 +40,6 @@ export async function signOutFromAccount() {
 /** The account is gone, and its login with it. */
 export async function signOutDeleted() {
   leaveChat()
+  await forgetPieces()
   await resetSession('deletion')
 }

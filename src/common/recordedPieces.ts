@@ -1,0 +1,127 @@
+import { putPathAttach, type RecordedPiece } from '@/api/common'
+import { keepTrying } from '@/config/keepTrying'
+import { stayIn } from '@/config/login'
+import { Failure, failureIn, ignoreFailure, isFinalRefusal } from '@/host/failure'
+import { deleteFile, extensionOf, keepFile, readFile } from '@/host/files'
+import { keepForLater, keptFiles, type KeptFile } from '@/host/keptFiles'
+import { getStored } from '@/host/storage'
+import { userId } from './profile'
+
+/**
+ * What was recorded of lessons and is still to be handed in. A piece waits on the phone until it has
+ * arrived, also past the end of the app. It is its user's: while somebody else is signed in, it rests.
+ */
+
+type About = Record<'owner' | 'orderNumber' | 'isEnd' | 'extension' | 'recordedAt', string>
+
+interface Piece extends KeptFile<About> {
+  /** Where it is stored, once it is. The backend has still to be told. */
+  path?: string
+  hasFailed: boolean
+}
+
+const pieces = new Set<Piece>()
+const mine = () => [...pieces].filter(({ about }) => about.owner === userId())
+
+let restored: Promise<void> | undefined
+const restore = () =>
+  (restored ??= keptFiles<About>().then((files) =>
+    files.forEach((file) => pieces.add({ ...file, hasFailed: true })),
+  ))
+
+/** The file moves from its path into the queue. */
+export async function addPiece(file: string, owner: string, { orderNumber, isEnd }: RecordedPiece) {
+  const recordedAt = String(Date.now())
+  await restore()
+  const sound = await readFile(file)
+  deleteFile(file)
+  const about = {
+    ...{ owner, orderNumber, recordedAt },
+    isEnd: isEnd ? 'yes' : '',
+    extension: extensionOf(file),
+  }
+  pieces.add({ ...(await keepForLater(sound, about)), hasFailed: false })
+  void handInPieces()
+}
+
+/** The public address of the stored file. */
+async function store({ about, read }: Piece) {
+  const { uploadToStorage } = await import('./upload')
+  const file = keepFile(await read(), about.extension)
+  const upload = uploadToStorage(file, '录音', 1)
+  return (await upload.finally(() => deleteFile(file))).fileNames
+}
+
+async function send(piece: Piece) {
+  const login = getStored('token')
+  const { orderNumber, isEnd } = piece.about
+  const data = JSON.stringify([{ isEnd: Boolean(isEnd), orderNumber } satisfies RecordedPiece])
+  piece.path ??= await store(piece)
+  stayIn(login)
+  await putPathAttach({ data, path: piece.path, appRole: 1 })
+}
+
+/** The storage asks for patience with these; with any other of their kind it refuses the file. */
+const patienceCodes = [408, 429]
+const isRefusedFile = ({ code = 0 }: Failure) =>
+  code >= 400 && code < 500 && !patienceCodes.includes(code)
+
+/** Else the file is gone, or would be refused again. */
+const mayStillArrive = (failure: Failure) =>
+  failure.kind !== 'unavailable' && !isFinalRefusal(failure) && !isRefusedFile(failure)
+
+/** Tries each piece once, one after the other: a slow line carries one of them at best. */
+async function sendAll() {
+  /** Lessons whose next pieces wait for an earlier one. */
+  const late = new Set<string>()
+  for (const piece of pieces) {
+    const { owner, orderNumber } = piece.about
+    if (owner !== userId() || late.has(orderNumber)) continue
+    const failure = await send(piece).then(() => undefined, failureIn)
+    piece.hasFailed = Boolean(failure && mayStillArrive(failure))
+    if (piece.hasFailed) {
+      late.add(orderNumber)
+    } else {
+      pieces.delete(piece)
+      await piece.forget()
+    }
+  }
+  if (late.size) throw new Failure('noAnswer', 'A recording is still to be handed in')
+}
+
+let sending: Promise<void> | undefined
+const sendNow = () => (sending ??= sendAll().finally(() => (sending = undefined)))
+
+/** The login for which pieces are sent until all have arrived. */
+let sender = ''
+
+/** Hands in what waits for the signed-in user, as soon as it can be. */
+export async function handInPieces() {
+  const login = getStored('token')
+  if (!login || sender === login) return
+  sender = login
+  try {
+    await restore()
+    while (mine().length) await keepTrying(sendNow, { login })
+  } catch (error) {
+    ignoreFailure(error)
+  } finally {
+    if (sender === login) sender = ''
+  }
+}
+
+/** For a sign-out: whatever waits is tried at once, and worth a wait unless it has failed before. */
+export async function handInLastPieces() {
+  const isWorthIt = mine().some(({ hasFailed }) => !hasFailed)
+  const tried = sendNow().catch(ignoreFailure)
+  if (isWorthIt) await tried
+}
+
+/** The account is gone: nobody will ever hand in what waits for it. */
+export async function forgetPieces() {
+  await restore()
+  for (const piece of mine()) {
+    pieces.delete(piece)
+    await piece.forget()
+  }
+}
