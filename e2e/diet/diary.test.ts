@@ -138,6 +138,34 @@ test('a day shows only its own meals, however late another one arrives, and the 
   await expect(sheetOf(view).getByText(`${chosen} 早餐`)).toBeVisible()
 })
 
+test.describe('a phone in another zone', () => {
+  test.use({ timezoneId: 'Pacific/Pago_Pago' })
+
+  test('the diary stays on the day that was filled, and so does the next meal', async ({
+    phone,
+    view,
+  }) => {
+    await phone.signIn()
+    await phone.open(diary)
+    // The week before lies within the diary on any weekday.
+    await drag(view.locator('.calendar-strip .track'), { x: 150 })
+    const sunday = dietDay(dayjs(dietDay()).day() || 7)
+    await dayButton(view, sunday).click({ delay: 150 })
+    for (const meal of ['午餐', '加餐']) {
+      await tap(view, `+ ${meal}`)
+      await view.getByRole('checkbox', { name: '馒头' }).click()
+      await expect(sheetOf(view).getByText(`${sunday} ${meal}`)).toBeVisible()
+      await confirmAmount(view)
+      await tap(view, '确定')
+      await expect(view.getByRole('region', { name: meal })).toContainText('馒头')
+      await expect(dayButton(view, sunday)).toHaveAttribute('aria-pressed', 'true')
+    }
+    await tap(view, '+ 晚餐')
+    await tap(view, '返回')
+    await expect(dayButton(view, sunday)).toHaveAttribute('aria-pressed', 'true')
+  })
+})
+
 test('who doesn’t wait for a reply keeps the next sheet, and finds the meal in the diary', async ({
   page,
   phone,

@@ -4,6 +4,7 @@ import { workOutToday } from '../../sandbox/control/posters/day.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { dietDay, entriesOn } from '../../sandbox/world/diet/diary.ts'
 import { now } from '../../sandbox/world/state.ts'
+import { foodRecipeSave } from '../../src/api/food.ts'
 import { outdoorRun } from '../../src/api/sports.ts'
 import { drag } from '../finger.ts'
 import { openSample } from '../openSample.ts'
@@ -44,6 +45,27 @@ test('in a diary left open overnight, breakfast belongs to the new day', async (
 
   await sleep(page)
   await expect(view.getByText('还没有饮食记录哦～')).toBeVisible()
+})
+
+test('a meal that is saved as the day ends is shown under the day that it belongs to', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open()
+  const toMidnight = dayjs(now()).endOf('day').diff(now()) - 60_000
+  control.advance(toMidnight)
+  await page.clock.fastForward(toMidnight)
+  await phone.follow('/subPackages/food/detail')
+  await tap(view, '+ 加餐')
+  await view.getByRole('checkbox').first().click()
+  await tap(view.getByRole('dialog', { name: '食物分量' }), '确认')
+  control.next(foodRecipeSave, { wait: 1500 })
+  const saving = page.waitForRequest(`**${foodRecipeSave.path}`)
+  await tap(view, '确定')
+  await saving
+  await page.clock.fastForward(120_000)
+  await expect(view.getByRole('region', { name: '加餐' })).toBeVisible()
 })
 
 test('a poster left open overnight is about the new day', async ({ page, phone, view }) => {

@@ -15,8 +15,8 @@ export type FoodSearchMode = 2 | 3 | 4 | 5 | 6 | 7
 
 declare module '@/host/pages' {
   interface Queries {
-    /** `type` 1 opens the coach's advice. */
-    'subPackages/food/detail': { type?: number }
+    /** Without a day it is today's. `type` 1 opens the coach's advice. */
+    'subPackages/food/detail': { dateTime?: string; type?: number }
     /** Without a meal it is the library. */
     'subPackages/food/addFood': { type?: MealType; dateTime?: string }
     'subPackages/food/foodDetail': { name: string }
