@@ -1,10 +1,12 @@
 import { getNickname } from '../../src/api/message.ts'
+import { write } from '../../sandbox/control/messages/chat.ts'
 import { register, userWith } from '../../sandbox/world/account/accounts.ts'
 import { block } from '../../sandbox/world/account/blocks.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
 import { male } from '../../src/api/model.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, holdToTalk, lin, recorded, rowsOf, say } from './chat.ts'
 
@@ -120,22 +122,53 @@ test('without an account in the chat service the text stays in the box', async (
   await expect(boxOf(view)).toHaveValue('在吗')
 })
 
-test('a second press sends nothing, and a failed text doesn’t replace a newer one', async ({
+test('a text stands in the chat at once, whatever its notification still has to know', async ({
   page,
   phone,
   view,
 }) => {
-  control.next(getNickname, { status: 500 })
+  control.next(getNickname, { wait: 3000, refuse: '服务繁忙', times: 9 })
   await phone.open(chatWith(lin))
   await expect(rowsOf(view)).toHaveCount(20)
-  control.next(getNickname, { wait: 1500, refuse: '服务繁忙', times: 2 })
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
+  // A second press of the key comes too soon for another text.
   for (const text of ['  ', '第一句', '第二句']) {
     await boxOf(view).fill(text)
     await boxOf(view).press('Enter')
   }
-  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(rowsOf(view)).toHaveCount(21)
+  await expect(rowsOf(view).last()).toContainText('第一句')
   await expect(boxOf(view)).toHaveValue('第二句')
-  await expect(rowsOf(view)).toHaveCount(20)
+  await page.clock.runFor(500)
+  await boxOf(view).press('Enter')
+  await expect(rowsOf(view).last()).toContainText('第二句')
+})
+
+test('no notification of a user is left after the sign-out, and one that comes late opens nothing', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const leave = () => page.evaluate(() => window.device.background())
+  await phone.open()
+  await phone.follow('/subPackages/mine/setup/index')
+  await expect(view.getByRole('button', { name: '退出登录' })).toBeVisible()
+  await leave()
+  write('text', '体检报告我看过了')
+  const notice = page.getByRole('button', { name: '体检报告我看过了' })
+  await expect(notice).toBeVisible()
+  await page.evaluate(() => window.device.foreground())
+  await tap(view, '退出登录')
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  await leave()
+  await expect(notice).toBeHidden()
+
+  await page.evaluate(() => window.device.notifyOf('26'))
+  await page.getByRole('button', { name: '您有一条新通知' }).click()
+  await expect(page.getByRole('button', { name: '一键登录' })).toBeVisible()
+  await networkOf(page).settle()
+  expect(await phone.stack()).toEqual(['subPackages/login/other'])
 })
 
 test('a recording is sent unless it is too short, given up, or its page closes', async ({

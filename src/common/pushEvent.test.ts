@@ -5,7 +5,7 @@ import type { Route } from '@/app.config'
 import { buildRoute, parseAddress } from '@/host/address'
 import { device } from '@/host/device'
 import { notifications, tapNotification, type PhoneNotification } from '@/host/push'
-import { getStored, removeStored, type StorageKey } from '@/host/storage'
+import { getStored, removeStored, setStored, type StorageKey } from '@/host/storage'
 import { useStore } from '@/store'
 import { pushEvent } from './pushEvent'
 
@@ -24,6 +24,7 @@ pushEvent()
 
 beforeEach(() => {
   opened.length = 0
+  setStored('token', 'x')
   for (const key of ['pushClick', 'linkcommunity', 'linkmenu'] as const) removeStored(key)
 })
 
@@ -140,4 +141,12 @@ it.each([
   ['system', {}],
 ] as const)('broken data by the %s channel opens nothing: %o', (channel, click) => {
   expect(tap(click, channel)).toEqual([])
+})
+
+it('opens nothing of a user who has signed out', () => {
+  removeStored('token')
+  device.notifyOf('26')
+  tapNotification(notifications[0])
+  expect(opened).toEqual([])
+  expect(getStored('pushClick')).toBe('')
 })

@@ -4,7 +4,7 @@ import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
 import { push, returnTo, switchTab, top } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
-import { setStored } from '@/host/storage'
+import { getStored, setStored } from '@/host/storage'
 import { useStore } from '@/store'
 
 /** What the notification of a chat opens: the query of the chat page, as JSON text. */
@@ -126,6 +126,8 @@ function dataOf({ senderId, pushData, extra, appData, payload }: NotificationCli
 }
 
 function follow(click: NotificationClick) {
+  // Whoever it was for has signed out.
+  if (!getStored('token')) return
   // Seen by a launch within seconds, which then doesn't lead to the login.
   setStored('pushClick', 1)
   clearNotifications()

@@ -13,6 +13,7 @@ const phone = vi.hoisted(() => ({
 vi.mock('./globalData', () => ({ globalData: { _tim: { logout: phone.leaveRooms } } }))
 vi.mock('./recording', () => ({ getSoundList: () => undefined }))
 vi.mock('@/host/lifecycle', () => ({ setBadge: () => undefined }))
+vi.mock('@/host/push', () => ({ clearNotifications: () => undefined }))
 vi.mock('@/host/system', () => ({ isIos: () => phone.isIos }))
 vi.mock('@/host/pages', () => ({
   relaunch: phone.relaunch,

@@ -2,6 +2,7 @@ import { isIos } from '@/host/system'
 import { failureIn } from '@/host/failure'
 import { setBadge } from '@/host/lifecycle'
 import { afterReturn, relaunch, stack } from '@/host/pages'
+import { clearNotifications } from '@/host/push'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
@@ -98,6 +99,7 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)
   setBadge(-1)
+  clearNotifications()
   if (!hasNotice) leadToLogin()
   return true
 }

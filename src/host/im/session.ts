@@ -186,7 +186,7 @@ export function openSession(
     if (!pushOptions || senderUserId === userId) return
     const chat = { type: conversationType, targetId }
     const { t: level } = await link.ask('getConversationNotificationLevel', chat)
-    if ((level as NotificationLevel) > 1) return
+    if (!isOpen || (level as NotificationLevel) > 1) return
     showNotification({
       channel: 'chat',
       title: pushOptions.pushTitle ?? '',

@@ -15,8 +15,8 @@ export type Outgoing =
   | { kind: 'video' | 'voice'; filePath: string; duration: number }
   | { kind: 'location'; longitude: number; latitude: number; poiName: string }
 
-/** A page's way to send. Answers whether the engine took the message. */
-export type SendMessage = (outgoing: Outgoing) => Promise<boolean>
+/** A page's way to send. Answers whether the message stands in the chat already. */
+export type SendMessage = (outgoing: Outgoing) => boolean
 
 const pushTexts = {
   image: '[图片消息]',

@@ -3,29 +3,22 @@ import type { ImMessage } from '@/chat/messages'
 import { handOver, type Outgoing, type SendMessage } from './outgoing'
 
 interface Sending {
-  /** Who writes to whom, and the notification. Without it the message isn't sent. */
-  address: (outgoing: Outgoing) => Promise<ImSendRecord | undefined>
+  /** Who writes to whom, and the notification. */
+  address: (outgoing: Outgoing) => ImSendRecord
   onSaved: (message: ImMessage) => void
   /** Also when it failed. */
   onSent: (message: ImMessage) => void
 }
 
 /** The one way by which messages leave a chat's page. */
-export function useSending({ address, onSaved, onSent }: Sending): SendMessage {
-  let earlier: Promise<unknown> = Promise.resolve()
-
-  return async function sendMessage(outgoing) {
-    // Look-ups overtake each other; nine pictures must not.
-    const turn = Promise.all([address(outgoing), earlier])
-    earlier = turn
-    const [record] = await turn
-    if (!record) return false
-
+export const useSending =
+  ({ address, onSaved, onSent }: Sending): SendMessage =>
+  (outgoing) => {
     // Without an account the engine saves nothing. Else it does at once, but for a video's cover.
     let isSaved = false
     handOver(
       outgoing,
-      record,
+      address(outgoing),
       ({ message }) => {
         isSaved = true
         onSaved(message)
@@ -34,4 +27,3 @@ export function useSending({ address, onSaved, onSent }: Sending): SendMessage {
     )
     return isSaved
   }
-}

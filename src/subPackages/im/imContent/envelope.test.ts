@@ -13,7 +13,6 @@ const withCoach: Sides = {
 it.each([
   ['周四的学员', '周四的学员'],
   ['', '小满'],
-  [null, '小满'],
 ])('to somebody who calls the user %j, a notification comes from "%s"', (remark, name) => {
   const record = envelope(withCoach, remark, '你好')
   expect(record).toMatchObject({

@@ -31,7 +31,7 @@ export interface Sides {
  * What goes with every message: who writes to whom, and the notification on the other phones.
  * `remark` is what the other side calls the user.
  */
-export function envelope(sides: Sides, remark: string | null, pushText: string): ImSendRecord {
+export function envelope(sides: Sides, remark: string, pushText: string): ImSendRecord {
   const { currentUser: me, friend, conversationType, type = '', memberCount } = sides
   const senderUser = { userId: me.id ?? me.user_id ?? '', name: me.name, portrait: me.avatar }
   const targetUser = { userId: friend.id, name: friend.name, portrait: friend.avatar }

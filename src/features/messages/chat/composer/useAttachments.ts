@@ -21,7 +21,7 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
     if (!isInSight()) return
     onPick()
     const paths = (await pickPictures({ count: 9, sources }).catch(ignoreFailure)) ?? []
-    for (const filePath of paths) void send({ kind: 'image', filePath })
+    for (const filePath of paths) send({ kind: 'image', filePath })
   }
 
   function permissionVideo() {
@@ -33,7 +33,7 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
   async function getVideo() {
     onPick()
     const video = await pickVideo().catch(ignoreFailure)
-    if (video) await send({ kind: 'video', filePath: video.path, duration: video.duration })
+    if (video) send({ kind: 'video', filePath: video.path, duration: video.duration })
   }
 
   async function permissionLocal() {
@@ -50,7 +50,7 @@ export function useAttachments(send: SendMessage, onPick: () => void) {
     const place = await choosePlace(here)
     if (!place) return
     const { longitude, latitude, address } = place
-    await send({ kind: 'location', longitude, latitude, poiName: address })
+    send({ kind: 'location', longitude, latitude, poiName: address })
   }
 
   return { camera, loadingAll, permissionVideo, permissionLocal }

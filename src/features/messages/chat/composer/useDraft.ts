@@ -29,18 +29,13 @@ export function useDraft(send: SendMessage) {
   const release = () => void (isLocked = false)
   onUnload(release)
 
-  async function sendText() {
-    const content = text.value
-    if (isLocked || !content.trim()) return
+  function sendText() {
+    if (isLocked || !text.value.trim()) return
     isLocked = true
+    pageTimer(lockedFor, release)
+    if (!send({ kind: 'text', content: text.value })) return
     text.value = ''
     currentCursor.value = 0
-    try {
-      const isTaken = await send({ kind: 'text', content })
-      if (!isTaken && !text.value) text.value = content
-    } finally {
-      pageTimer(lockedFor, release)
-    }
   }
 
   return { text, currentCursor, chooseEmoji, erase, sendText }
