@@ -120,28 +120,36 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
   await expect(view.getByRole('button', { name: '立即预约' })).toBeEnabled()
 })
 
-test('the course stays the chosen one when the phone turns up in another city, or goes', async ({
-  page,
+test('the order goes to the city of the coaches in sight, or to another that is chosen', async ({
   phone,
   view,
 }) => {
-  const goTo = (city: string) => page.evaluate((name) => window.device.goTo(name), city)
   const row = view.getByRole('button', { name: '预约课程' })
+  async function choose(from: string, city: string) {
+    await view.getByRole('button', { name: from }).first().click()
+    await view.getByRole('button', { name: city }).last().click()
+  }
   await phone.signIn()
-  await phone.open('/subPackages/order/orders/field')
-  await chooseCourse(view, '瑜伽私教')
-
-  await goTo('北京')
+  await phone.open()
+  await choose('上海市', '杭州市')
+  await tap(view, '一键下单')
+  await expect(view.getByRole('button', { name: '选择其他城市' })).toContainText('杭州市')
   await row.click()
+  await view.getByRole('radio').first().click()
+  await expect(row).not.toContainText('请选择健身课程')
+  expect(await phone.stored('cityCode')).toBe('330100')
+
+  await choose('选择其他城市', '上海市')
+  await view.getByRole('radio', { name: '瑜伽私教' }).click()
+  await choose('选择其他城市', '北京市')
   await expect(view.getByRole('dialog').getByRole('radio')).toHaveCount(3)
   await expect(view.getByRole('radio', { name: '瑜伽私教' })).toBeChecked()
-  expect(await phone.stored('cityCode')).toBe('110105')
   await view.getByRole('radio', { name: '拳击燃脂' }).click()
-
-  await goTo('杭州')
-  await row.click()
+  await choose('选择其他城市', '杭州市')
   await expect(row).toContainText('请选择健身课程')
-  await expect(view.getByText('合计¥0.00')).toBeVisible()
+  await phone.back()
+  await phone.back()
+  await expect(view.getByRole('button', { name: '杭州市' })).toBeVisible()
 })
 
 test('without a city, the sheet says why before the system asks', async ({ page, phone, view }) => {
@@ -165,18 +173,16 @@ test('without a city, the sheet says why before the system asks', async ({ page,
 
 test('who can’t be located chooses a city', async ({ page, phone, view }) => {
   const row = view.getByRole('button', { name: '预约课程' })
+  await phone.device({ locationService: false })
   await phone.signIn()
   await phone.open('/subPackages/order/orders/field')
-  await page.evaluate(() => {
-    localStorage.removeItem('app:cityCode')
-    window.device.locationService = false
-  })
   await row.click()
+  await tap(view, '开启定位')
   await expect(page.getByText('手机定位服务未开启')).toBeVisible()
   await page.getByRole('button', { name: '选择城市' }).click()
   await tap(view, '厦门市')
   await expect(view.getByText('当前城市暂无可预约的课程')).toBeVisible()
-  await tap(view, '选择其他城市')
+  await tap(view.getByRole('dialog'), '选择其他城市')
   await tap(view, '北京市')
   await view.getByRole('radio', { name: '拳击燃脂' }).click()
   await expect(row).toContainText('拳击燃脂')

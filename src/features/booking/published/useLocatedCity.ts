@@ -4,37 +4,28 @@ import { regeocode } from '@/common/regeocode'
 import { tellFailure } from '@/composables/useSubmit'
 import { ignoreFailure } from '@/host/failure'
 import { locate, locationAuthorization } from '@/host/location'
-import { askUser, showLoading, toast } from '@/host/overlays'
-import { onShow, usePage } from '@/host/pages'
+import { askUser, showLoading } from '@/host/overlays'
+import { onShow, onUnload, usePage } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
+import type { CityChoice } from '../search/useCoachCity'
 
 export const whyLocate = '获取用户当前城市的课程配置, 需授权【设备位置信息】'
 
-/**
- * The city whose courses are offered: where the phone is, or the one that the user chooses from the
- * list. `found` also learns whether the user waits for it.
- */
-export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => unknown) {
+/** The city whose courses are offered: where the phone is, or the one chosen from the list. */
+export function useLocatedCity(found: (city: CityChoice) => unknown) {
   const { isInSight, push } = usePage()
   /** The sheet that says why, before the system asks. */
   const showLocation = ref(false)
-  let underWay: Promise<string> | undefined
   let isChosen = false
 
-  /** Empty where nobody can tell; rejects when only the map can't be asked. */
-  const locateCity = () =>
-    (underWay ??= locate()
-      .catch(ignoreFailure)
-      .then((point) => point && regeocode(point))
-      .then((region) => region?.adcode ?? '')
-      .finally(() => (underWay = undefined)))
-
-  /** Behind another city's courses. */
-  async function getLocal() {
-    if (isChosen || underWay) return
-    if (!checkSystemEnableLocation()) return toast('手机定位服务未开启')
-    const cityCode = await locateCity().catch(ignoreFailure)
-    if (cityCode && !isChosen) found(cityCode, false)
+  /** Undefined where nobody can tell; rejects when only the map can't be asked. */
+  async function locateCity() {
+    const point = await locate().catch(ignoreFailure)
+    const region = point && (await regeocode(point))
+    // A municipality has no city above its districts.
+    return region?.adcode
+      ? { cityCode: region.adcode, city: region.city || region.province }
+      : undefined
   }
 
   /** Also the sheet's button. */
@@ -47,11 +38,12 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
     }
     showLocation.value = false
     if (!checkSystemEnableLocation()) return offerCities('手机定位服务未开启')
-    const cityCode = await locateCity()
-      .finally(showLoading('正在定位', { after: 300 }))
-      .catch(tellFailure)
-    if (cityCode) found(cityCode, true)
-    else if (cityCode === '') await offerCities()
+    try {
+      const city = await locateCity().finally(showLoading('正在定位', { after: 300 }))
+      await (city ? found(city) : offerCities())
+    } catch (error) {
+      tellFailure(error)
+    }
   }
 
   /** Whoever can't or won't be located says where they are. */
@@ -69,8 +61,10 @@ export function useLocatedCity(found: (cityCode: string, isAwaited: boolean) => 
     setStored('isTapCity', false)
     setStored('cityCode', chosen.cityCode)
     isChosen = true
-    found(chosen.cityCode, true)
+    found(chosen)
   })
+  // The coaches below are then looked for in the same city.
+  onUnload(() => isChosen && setStored('isTapCity', true))
 
-  return { showLocation, getLocal, permissionMethods, offerCities, chooseCity }
+  return { showLocation, permissionMethods, offerCities, chooseCity }
 }
