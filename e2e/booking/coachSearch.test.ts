@@ -1,6 +1,6 @@
 import { getList } from '../../src/api/booking.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
-import { control, expect, test } from '../phone.ts'
+import { control, expect, tap, test } from '../phone.ts'
 
 test('25 coaches come in three pages, and filters narrow them', async ({ page, phone, view }) => {
   await phone.signIn()
@@ -34,17 +34,13 @@ test('25 coaches come in three pages, and filters narrow them', async ({ page, p
   await expect(cards).toHaveText([/沈若溪/])
 })
 
-test('without a location the city list still leads to coaches', async ({ page, phone, view }) => {
+test('without a location the city list still leads to coaches', async ({ phone, view }) => {
   await phone.signIn()
   await phone.device({ permissionAnswer: 'refuse' })
   await phone.open()
   await expect(view.getByText('重新定位')).toBeVisible()
-  await view.getByText('定位中').click()
-  await view
-    .getByRole('button', { name: '关闭' })
-    .or(page.locator('.van-popup__close-icon'))
-    .last()
-    .click()
+  await tap(view, '选择城市')
+  await expect(view.getByText('未获取到定位')).toBeVisible()
   await view.getByPlaceholder('输入城市名进行搜索').fill('杭')
   await view.getByRole('button', { name: '杭州市' }).click()
   await expect(view.getByText('钱塘月')).toBeVisible()
@@ -74,4 +70,28 @@ test('a search that failed is told of and begins again at its top', async ({ pho
   await view.getByRole('button', { name: '加载失败，点击重试' }).click()
   await expect(view.getByText('林知远')).toBeHidden()
   await expect(view.getByText('沈若溪')).toBeInViewport()
+})
+
+test('known coaches stand at once, and only the way to them follows the phone', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  await phone.store({ cityObj: { cityCode: '310100', city: '上海市' } })
+  // The phone is located once the user has answered.
+  await phone.device({ permissionAnswer: 'ask' })
+  await phone.open()
+  const cards = view.getByRole('article')
+  const way = /\d+k?m/
+  await expect(cards).toHaveCount(10)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect(cards).toHaveCount(20)
+  await expect(cards.filter({ hasText: way })).toHaveCount(0)
+  const top = () => cards.nth(9).evaluate((card) => card.getBoundingClientRect().top)
+  const before = await top()
+
+  await page.getByRole('button', { name: '允许' }).first().click()
+  await expect(cards.filter({ hasText: way })).toHaveCount(20)
+  expect(await top()).toBe(before)
 })

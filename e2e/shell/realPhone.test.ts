@@ -96,7 +96,7 @@ test.describe('far from the coaches', () => {
     await phone.signIn()
     await phone.open()
     await expect(view.getByText('暂无教练')).toBeVisible()
-    await view.getByText('定位中').click()
+    await tap(view, '选择城市')
 
     await view.getByPlaceholder('输入城市名进行搜索').fill('杭')
     await page.setViewportSize({ ...viewport, height: viewport.height - 300 })

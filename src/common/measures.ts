@@ -10,10 +10,8 @@ export const orDashes = (figure?: Numeric | null) => (figure === undefined ? '--
 export const handleInput = (text: string) => /^\d*\.?\d{0,2}/.exec(text)?.[0] ?? ''
 
 /** A way in metres as it is read: 850m, 2km. */
-export function distanceText(metres: number | null | undefined) {
-  const way = metres ?? 0
-  return way < 1000 ? `${way}m` : `${Math.round(way / 1000)}km`
-}
+export const distanceText = (metres: number) =>
+  metres < 1000 ? `${metres}m` : `${Math.round(metres / 1000)}km`
 
 /**
  * A total above 10000 in ten thousands, cut after one decimal: 99999 is 9.9w, 100000 is 10w and

@@ -1,12 +1,12 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import type { Position } from '@/api/model'
 import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
 import { failureIn, ignoreFailure, type Failure } from '@/host/failure'
 import { askOnLineBack } from '@/host/lineBack'
-import { locate, locationAuthorization, type Point } from '@/host/location'
-import { usePage } from '@/host/pages'
+import { locate, locationAuthorization } from '@/host/location'
 import { getStored, setStored } from '@/host/storage'
 
 /** Left by the city list, and by the last successful location. */
@@ -15,15 +15,9 @@ export interface CityChoice {
   city: string
 }
 
-/** Ms for which a page waits to be located, when it knows a city already. */
-const patience = 2000
-
-/** Coordinates as a query carries them: empty while the phone wasn't located. */
-type Fix = Point | { latitude: ''; longitude: '' }
-
 /**
  * The city in which coaches are searched: one just chosen in the city list, else where the phone
- * is, else the last one known.
+ * is. The last one known serves until that is found out.
  */
 export function useCoachCity(on: {
   /** A city is settled. */
@@ -31,13 +25,17 @@ export function useCoachCity(on: {
   /** There is none. */
   lost: () => void
 }) {
-  const { pageTimer } = usePage()
   const city = ref('')
   const cityCode = ref('')
-  const fix = ref<Fix>({ latitude: '', longitude: '' })
+  /** Where the phone is, or last was; empty while it has never been located. */
+  const fix = shallowRef<Position>({
+    latitude: getStored('latitude'),
+    longitude: getStored('longitude'),
+  })
   const showLocation = ref(false)
   /** Nobody knows yet: the phone is being located, or the user asked whether it may be. */
   const settling = ref(true)
+  const cityText = computed(() => city.value || (settling.value ? '定位中' : '选择城市'))
   /** Why the map could not say in which city the phone is. */
   const mapFailed = shallowRef<Failure>()
   /** Whatever settles the city later than the latest attempt comes too late. */
@@ -57,8 +55,7 @@ export function useCoachCity(on: {
   }
 
   async function tryGeo(isLatest: () => boolean) {
-    mapFailed.value = undefined
-    if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return false
+    if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return
     try {
       const point = await locate()
       // Distances are measured from here, also when the map can't name the place.
@@ -66,57 +63,33 @@ export function useCoachCity(on: {
       setStored('longitude', point.longitude)
       setStored('latitude', point.latitude)
       const region = await regeocode(point)
-      if (!isLatest() || !region?.adcode) return false
+      if (!isLatest() || !region?.adcode) return
       const choice = { cityCode: region.adcode, city: region.city || region.province }
       take(choice)
       setStored('cityCodecoach', choice.cityCode)
       setStored('cityObj', choice)
       locationSubmit({ cityCode: choice.cityCode, ...point }).catch(ignoreFailure)
-      return true
     } catch (error) {
       const failure = failureIn(error)
       if (isLatest() && failure?.kind === 'noAnswer') mapFailed.value = failure
-      return false
     }
   }
 
-  const late = () => new Promise<boolean>((tell) => pageTimer(patience, () => tell(true)))
-
+  /** What is shown stays, unless the phone turns out to be in another city. */
   async function initCityThenFetch() {
     const attempt = ++latest
     const isLatest = () => attempt === latest
-    if (getStored('isTapCity')) {
-      const isKnown = tryCache()
-      setStored('isTapCity', false)
-      if (isKnown) {
-        settling.value = false
-        return on.found()
-      }
-    }
-    settling.value = true
-    const locating = tryGeo(isLatest)
-    const isLate = await Promise.race([locating.then(() => false), late()])
-    if (isLate && isLatest() && tryCache()) {
-      settling.value = false
-      on.found()
-    }
-    const shown = cityCode.value
-    const isLocated = await locating
-    if (!isLatest() || (!settling.value && cityCode.value === shown)) return
+    mapFailed.value = undefined
+    if (!cityCode.value && tryCache()) on.found()
+    settling.value = !cityCode.value
+    const shown = city.value
+    await tryGeo(isLatest)
+    if (!isLatest()) return
     settling.value = false
-    if (isLocated || tryCache()) return on.found()
-    take({ cityCode: '', city: '' })
-    on.lost()
+    if (!cityCode.value) on.lost()
+    else if (city.value !== shown) on.found()
   }
-
-  /** What is shown stays, unless the phone turns out to be elsewhere. */
-  async function locateAgain() {
-    const shown = cityCode.value
-    if (!shown) return initCityThenFetch()
-    const attempt = ++latest
-    if ((await tryGeo(() => attempt === latest)) && cityCode.value !== shown) on.found()
-  }
-  askOnLineBack(mapFailed, locateAgain)
+  askOnLineBack(mapFailed, initCityThenFetch)
 
   /** At every show: the city list may have left a choice. */
   function applyTappedCity() {
@@ -156,6 +129,7 @@ export function useCoachCity(on: {
   return {
     city,
     cityCode,
+    cityText,
     fix,
     showLocation,
     settling,

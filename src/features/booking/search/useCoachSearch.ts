@@ -1,4 +1,4 @@
-import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
+import { computed, nextTick, reactive, ref, shallowRef, watch } from 'vue'
 import {
   getList,
   markingPoints,
@@ -7,6 +7,7 @@ import {
   type CoachQuery,
   type CourseInfo,
 } from '@/api/booking'
+import type { PageQuery } from '@/api/model'
 import { chatKind } from '@/host/im/message'
 import { onPullDownRefresh, onReachBottom, onShow, push, stopPullDownRefresh } from '@/host/pages'
 import { setStored } from '@/host/storage'
@@ -103,7 +104,7 @@ export function useCoachSearch({
     },
   })
 
-  const list = usePagedList<CoachCard>(async (page) => {
+  async function askCoaches(page: PageQuery) {
     const courseType = single(selectedCourseTypes.value)
     const reply = await getList({
       params: {
@@ -127,6 +128,18 @@ export function useCoachSearch({
         })),
       }
     )
+  }
+  const list = usePagedList<CoachCard>(askCoaches)
+
+  /** The coaches in sight stay where they are: only the way to them follows the phone. */
+  watch(place.fix, async (here) => {
+    if (!list.loaded.value && !list.loading.value) return
+    // With the page that may be on its way.
+    const size = list.items.value.length + 10
+    const found = await askCoaches({ current: 1, size }).catch(ignoreFailure)
+    if (!found || here !== place.fix.value) return
+    const ways = new Map(found.records.map(({ coachId, distance }) => [coachId, distance]))
+    list.update((coach) => (coach.distance = ways.get(coach.coachId) ?? coach.distance))
   })
 
   async function refreshListFromTop() {
