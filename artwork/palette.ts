@@ -1,12 +1,15 @@
 import { colors, primaryStops } from '../src/styles/tokens'
 
-/** The colours of every picture. A table names a colour from here, so that all pages match. */
+/**
+ * The colours of every picture. A table names a colour from here, so that all pages match. Green and
+ * blue are brighter than texts may be.
+ */
 export const red = colors.primary
 export const orange = '#FF7A2F'
 export const gold = colors.gold
-export const green = colors.success
+export const green = '#1FA463'
 export const teal = '#17A2B8'
-export const blue = colors.link
+export const blue = '#3B7BFF'
 export const purple = '#B84BE0'
 export const pink = '#FF5C8A'
 export const brown = colors.goldInk
@@ -27,9 +30,9 @@ export const grounds = {
   gold: ['#FFE9BF', '#FFD38A'],
   night: ['#4A5164', '#2B3040', '#1E2230'],
   violet: ['#9A7BFF', '#6C4DF2'],
-  blue: ['#6FB1FF', colors.link],
+  blue: ['#6FB1FF', blue],
   teal: ['#5FD6CF', '#17A2B8'],
-  green: ['#6FDBA0', colors.success],
+  green: ['#6FDBA0', green],
   pink: ['#FFA3BD', '#FF5C8A'],
   rose: ['#FFF1F3', '#FFDCE1'],
   peach: ['#FFF3E8', '#FFE0CC'],

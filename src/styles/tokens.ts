@@ -1,11 +1,13 @@
 /**
- * The look of the app: greys and brand colours are written here and nowhere else.
+ * The look of the app: greys and brand colours are written here and nowhere else. What texts are
+ * written in has a contrast of 4.5 to white, `page`, `fill` and its own tint, so that it is read in
+ * the sun.
  * `primaryTint` is `var(--primary-tint)` in a style, `bg-primary-tint` in a class and
  * `colors.primaryTint` on a canvas or in a picture.
  */
 export const colors = {
   /** The brand's red: actions, prices, what is chosen. */
-  primary: '#EA1435',
+  primary: '#DE0A2E',
   primaryLight: '#FF5468',
   primaryDark: '#C40D2C',
   /** Outlines and dashes on a tint. */
@@ -17,9 +19,10 @@ export const colors = {
 
   // Texts, from the strongest to the weakest.
   ink: '#222222',
-  body: '#666666',
-  hint: '#999999',
-  placeholder: '#BBBBBB',
+  body: '#505050',
+  hint: '#6F6F6F',
+  /** What a field asks for, and a struck-out price. */
+  placeholder: '#8C8C8C',
   /** Carets, empty ticks, what is disabled. */
   faint: '#C4C8CF',
 
@@ -37,11 +40,11 @@ export const colors = {
   night: '#1F232C',
   black: '#000000',
 
-  success: '#1FA463',
+  success: '#15804C',
   successTint: '#ECF9F2',
-  warning: '#D96C0F',
+  warning: '#B4540A',
   warningTint: '#FFF4E6',
-  link: '#3B7BFF',
+  link: '#2B66E0',
   linkTint: '#EEF4FF',
   /** Ranks, members, prizes. */
   gold: '#E5A300',
@@ -72,7 +75,7 @@ export const veils = {
 }
 
 /** The stops of the main button, from top to bottom. */
-export const primaryStops = ['#EE144A', colors.primary, '#E20A2F']
+export const primaryStops = ['#EE144A', '#EA1435', '#E20A2F']
 
 export const gradients = {
   primaryGradient: `linear-gradient(${primaryStops[0]}, ${primaryStops[1]} 45%, ${primaryStops[2]})`,
