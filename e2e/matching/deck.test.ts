@@ -63,6 +63,40 @@ test('a card follows finger and mouse, leaves beyond 30 % of the width, and turn
   await expect(card).toContainText('林间有鹿')
 })
 
+test('a card that was thrown without a line comes back, and is swiped once there is one', async ({
+  page,
+  view,
+  phone,
+}) => {
+  await openTab(phone, view)
+  const throwTo = async (verdict: string, next: string) => {
+    await button(view, verdict).click()
+    await expect(topCard(view)).toContainText(next)
+  }
+  await page.evaluate(() => (window.device.online = false))
+  await throwTo('喜欢', '陆星河')
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await page.evaluate(() => (window.device.online = true))
+  await throwTo('不喜欢', '夏天的风铃')
+  await throwTo('喜欢', '乌龙茶少冰')
+  await expect.poll(() => ['陆星河', '夏天的风铃'].map(likes)).toEqual([false, true])
+})
+
+test('the last card comes back too', async ({ page, view, phone }) => {
+  const ids = candidatesFor(demoUser.id, '310101').map(({ userId }) => userId)
+  for (const id of ids.splice(1)) decide(demoUser.id, id, false)
+  await openTab(phone, view)
+  const { name } = personWith(ids[0])
+  await expect(topCard(view)).toContainText(name)
+  await page.evaluate(() => (window.device.online = false))
+  await button(view, '喜欢').click()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await expect(topCard(view)).toContainText(name)
+  await page.evaluate(() => (window.device.online = true))
+  await button(view, '喜欢').click()
+  await expect.poll(() => likes(name)).toBe(true)
+})
+
 test('every candidate comes once, and an emptied deck asks again at its next show', async ({
   page,
   view,

@@ -35,6 +35,7 @@ export default {
         .getByRole('button', { name: '喜欢' })
         .click(),
     kept: ({ id }) => pairsOf(id).length,
+    shows: '阿哲在跑步也喜欢了你',
   },
   "a partner's heart": {
     at: 'subPackages/match/space',

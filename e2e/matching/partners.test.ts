@@ -76,6 +76,8 @@ test('two users pair, share a target, see one’s run on both sides, and part', 
   await tap(view, '喜欢我')
   await tap(view, '苏小满')
   await view.getByRole('button', { name: '喜欢', exact: true }).click()
+  await expect(view.getByText('苏小满也喜欢了你')).toBeVisible()
+  await tap(view, '关闭')
   await expect(view.getByText('暂无数据')).toBeVisible()
   await phone.back()
   await tap(view, '进入搭子空间')

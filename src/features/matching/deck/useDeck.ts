@@ -1,11 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef } from 'vue'
 import { pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
 import { answered, failureOf, type Failure } from '@/host/failure'
-import { toast } from '@/host/overlays'
-import { usePage } from '@/host/pages'
 import { noneLeft, swipe, tellLimit, type Verdict } from '../swipe'
+import { useTellPair } from '../useTellPair'
 import { withTags, type Card, type Thrown } from './card'
 
 /**
@@ -13,7 +12,7 @@ import { withTags, type Card, type Thrown } from './card'
  * user is at the deck, as far as its page knows.
  */
 export function useDeck(cityCode: () => string, isShown: () => boolean) {
-  const { push } = usePage()
+  const tellPair = useTellPair({ isShown })
 
   /** The cards of one stack, the thrown ones included. Empty: there is no stack. */
   const ttlist = shallowRef<Card[]>([])
@@ -31,7 +30,7 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
   let currentIds = ''
   let thrownCount = 0
   /** Everybody who came since the deck was loaded: a batch knows only of the one before it. */
-  const dealt = new Set<string>()
+  let dealt = new Set<string>()
   /** Swipes are sent one after another, so the last reply tells what is left. */
   let swipesSent = Promise.resolve()
 
@@ -68,7 +67,7 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
       // Else the last people swiped would come again.
       await swipesSent
       isAllInfo.value = answered(await showImg()).status !== 0
-      dealt.clear()
+      dealt = new Set(ttlist.value.map(({ userId }) => userId))
       if (isAllInfo.value) allow(await takeBatch())
     })
 
@@ -82,15 +81,28 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
     const result = await swipe(userId, verdict, before)
     allow(result)
     if (verdict === 'love' && result.linkId) {
-      const match = { id: result.linkId, avatar, name }
-      const isTold = isShown() && (await push('subPackages/match/match', match))
-      if (!isTold) toast(`${name}也喜欢了你`)
+      await tellPair({ id: result.linkId, avatar, name })
     } else if (isUsedUp.value) tellLimit()
+  }
+
+  /** The backend has heard nothing: the card comes back behind the top one, which may be held. */
+  async function putBack(card: Card) {
+    // A stack that this throw has emptied goes first, for a new one to begin.
+    await nextTick()
+    ttlist.value = ttlist.value.toSpliced(thrownCount + 1, 0, card)
   }
 
   function ttChange({ type, currentItem, currentIndex }: Thrown) {
     if (!currentItem) return
-    swipesSent = swipesSent.then(() => send(currentItem, type)).catch(tellFailure)
+    swipesSent = swipesSent
+      .then(() => send(currentItem, type))
+      .catch((error) => {
+        const failure = failureOf(error)
+        tellFailure(failure)
+        if (failure.kind !== 'refused') return putBack(currentItem)
+        // Whether they come again is up to the backend.
+        dealt.delete(currentItem.userId)
+      })
     thrownCount = currentIndex + 1
     if (currentIndex > ttlist.value.length - 4) void addTtList()
     dropSpentStack()
