@@ -11,6 +11,7 @@ import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { keep, latestFirst, type Order } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
+import { timeText } from '../../sandbox/world/state.ts'
 import { drag } from '../finger.ts'
 import { expect, tap, test } from '../phone.ts'
 
@@ -87,7 +88,8 @@ test('a voucher comes with the coach, scans as its order, and follows the clock'
   await shows('未核销')
 
   await tap(view, '券码信息')
-  await expect(view.getByText(/最早可在 \d\d:\d\d 进入健身房扫码/)).toBeVisible()
+  const entry = timeText(order.startsAt! - 3 * 3_600_000).slice(11, 16)
+  await expect(view.getByText(`最早可在 ${entry} 进入健身房扫码`)).toBeVisible()
   expect(await scan(view)).toBe(order.number)
   writeOff(order.number)
   await phone.back()

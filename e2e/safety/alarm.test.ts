@@ -16,6 +16,9 @@ const calls = (page: Page) =>
     window.device.log.filter(({ what }) => what === 'call').map((one) => one.detail),
   )
 
+const goOnline = (isOnline: boolean) => (page: Page) =>
+  page.evaluate((online) => void (window.device.online = online), isOnline)
+
 async function raise(view: Locator) {
   await tap(view, '呼叫110报警')
   await tap(view, '确认')
@@ -30,12 +33,13 @@ test('from a lesson at home: the record, the call, the contacts, their SMS', asy
   addContact(user(), { name: '妈妈', mobile: '13700000002' })
   addContact(user(), { name: '室友', mobile: '13700000001' })
   await phone.open(`/subPackages/order/doorDetail?orderNumber=${number}`)
+  await expect(view.getByText('林知远').first()).toBeVisible()
+  await goOnline(false)(page)
   await tap(view, '紧急求助')
-  await expect(view.getByRole('definition')).toHaveText([
-    '林知远',
-    coachNamed('林知远').phone,
-    /上海市/,
-  ])
+  const coach = ['林知远', coachNamed('林知远').phone]
+  await expect(view.getByRole('definition')).toHaveText([...coach, ''])
+  await goOnline(true)(page)
+  await expect(view.getByRole('definition')).toHaveText([...coach, /上海市/])
 
   await tap(view, '呼叫110报警')
   await tap(view, '取消')
@@ -72,9 +76,6 @@ test('from a lesson at home: the record, the call, the contacts, their SMS', asy
   })
   expect((await beside.json()).text).toContain('发给 13700000002、13700000001：【Sorvek】')
 })
-
-const goOnline = (isOnline: boolean) => (page: Page) =>
-  page.evaluate((online) => void (window.device.online = online), isOnline)
 
 /** Each with what ends it, where it doesn't pass by itself. */
 const troubles: Record<string, ((page: Page) => unknown)[]> = {

@@ -76,7 +76,10 @@ export function useLessonActions<Order extends SingleLessonDetail>(
   const startDoor = () => push('subPackages/order/evaluation', { ...ofOrder(), type })
 
   const handlers = {
-    toPolice: () => push('subPackages/order/page110', ofOrder()),
+    toPolice() {
+      const { coachName, coachPhone } = order()
+      return push('subPackages/order/page110', { ...ofOrder(), coachName, coachPhone })
+    },
     toIM: () => toIM(order()),
     toPhone: () => toPhone(order()),
     toService,

@@ -17,19 +17,22 @@ export type VoucherState = keyof typeof voucherLooks
 
 export const voucherStates = Object.keys(voucherLooks) as VoucherState[]
 
-/** A voucher is good from 3 hours before the lesson to its end. Without both times, nobody knows. */
+/** From then on the desk takes the voucher of a lesson that starts at this time. */
+export const earliestEntry = (startTime: string) => dayjs(startTime).subtract(3, 'hour')
+
+/** A voucher is good until the lesson ends. Without both times, nobody knows. */
 export function codeStatus(
   order: Pick<SiteOrderDetail, 'startTime' | 'endTime' | 'buyCodeStatus'>,
   now = Date.now(),
 ): VoucherState | undefined {
   if (!order.startTime || !order.endTime) return undefined
   const isWrittenOff = order.buyCodeStatus === 1
-  if (dayjs(order.startTime).subtract(3, 'hour').isAfter(now)) return '未生效'
+  if (earliestEntry(order.startTime).isAfter(now)) return '未生效'
   if (dayjs(order.endTime).isBefore(now)) return isWrittenOff ? '已过期' : '已失效'
   return isWrittenOff ? '已核销' : '未核销'
 }
 
-export const hourAndMinute = (time: string) => time.slice(11, 16)
+const hourAndMinute = (time: string) => time.slice(11, 16)
 
 /** "2026-05-01 09:00 ~ 10:00"; empty without an end. */
 export const validity = ({

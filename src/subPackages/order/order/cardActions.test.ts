@@ -38,6 +38,7 @@ it.each<[Fields, string]>([
     '取消订单',
   ],
   [{ type: orderKind.gym, status: 13 }, '更多 查看详情'],
+  [{ type: orderKind.gym, status: 13, statusName: '退款中' }, '查看详情'],
   [{ type: orderKind.package, status: 0 }, '取消订单 付款'],
   [{ type: orderKind.package, status: 1 }, '更多 查看详情'],
 ])('offers on %j: %s', (fields, expected) => {

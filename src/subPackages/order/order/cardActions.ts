@@ -97,7 +97,9 @@ const deletable: Partial<Record<OrderKind, number[]>> = {
   [orderKind.gym]: [5, 6, 7, 9, 10, 12, 13, 14],
   [orderKind.package]: [1, 2, 8],
 }
-export const canDelete = ({ type, status }: OrderListItem) => !!deletable[type]?.includes(status)
+/** A refund under way shares its status with the one that has arrived; only its name tells. */
+export const canDelete = ({ type, status, statusName }: OrderListItem) =>
+  !!deletable[type]?.includes(status) && statusName !== '退款中'
 
 /** What cost nothing has no refund to show. */
 export const hasRefund = ({ status, payType }: OrderListItem) =>
