@@ -163,6 +163,44 @@ test('GO goes on with the run that the end of the app has cut, also without a ne
   expect(workout()).toBe(run)
 })
 
+test('of the time without the app only that counts in which the user can have run on', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass, connected } = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${live}`)
+  await connected()
+  await play(page, { gait: 'run' })
+  await pass(120)
+  await play(page, { gait: 'still' })
+
+  const goOnAfter = async (seconds: number, act?: () => Promise<unknown>) => {
+    await page.goto('about:blank')
+    await pass(seconds)
+    await phone.open(`/${startPage}`)
+    await act?.()
+    await tap(view, 'GO')
+    await connected()
+  }
+  await goOnAfter(1800)
+  await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+  const before = kmOf(await travelled(page))
+  await expect
+    .poll(async () => Number(await figure(view, '公里').innerText()))
+    .toBeCloseTo(before, 1)
+
+  // A kilometre to the north.
+  await goOnAfter(400, () =>
+    page.evaluate(() => void (window.device.position.latitude += 1 / 111.195)),
+  )
+  await expect(figure(view, '总计时间')).toHaveText(/^00:0(8|9):/)
+  await expect
+    .poll(async () => Number(await figure(view, '公里').innerText()))
+    .toBeCloseTo(before + 1, 1)
+})
+
 test('a pause and a resume hold through a slow network', async ({ page, phone, view }) => {
   const { pass, connected } = await watchWorkout(page)
   leavePaused({ projectType: ride.projectType, minutes: 25 })

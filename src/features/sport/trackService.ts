@@ -16,6 +16,7 @@ import {
   isFinalRefusal,
   onFailure,
 } from '@/host/failure'
+import { metresBetween } from '@/host/geometry'
 import { followLine, isOnline, nextTry } from '@/host/network'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { report, tellUntold, type Untold } from './treadmill'
@@ -39,6 +40,8 @@ interface Stretch extends Partial<TrackIds> {
   begins?: WorkoutStart | 'again'
   /** The start was sent, and may have arrived. */
   isTried?: true
+  /** It goes on with a way on which the app was ended about then. Nobody has told of a rest since. */
+  cutAt?: number
   /** Still to be told: that it is over. */
   pauses?: boolean
   /** The workout's steps so far. The page tells them itself while it is open. */
@@ -99,6 +102,24 @@ async function tellBegin({ begunAt, begins, isTried }: Stretch, ids: TrackIds) {
   await addTrajectory({ ...begins, ...ids }, { whatBecame })
 }
 
+/** Metres a second of a run, a hike and a ride. Who came less far without the app has also rested. */
+const slowest = [1.2, 0.5, 2]
+
+/** Goes on in the track of the open workout, after a pause as long as nobody can have been on the way. */
+async function joinCut({ begunAt = 0, cutAt = 0, points: [here] }: Stretch) {
+  const state = await getGauldFalcon().then(answered)
+  const { sid, tid, trid, projectType = 0, trackList } = state
+  change({ begunAt }, () => ({ cutAt: undefined }))
+  const last = trackList?.at(-1)
+  if (!tid || !trid || !last) return
+  change({ begunAt }, () => ({ sid, tid, trid }))
+  const from = { latitude: Number(last.latitude), longitude: Number(last.longitude) }
+  const at = cutAt + Math.round((metresBetween(from, here) / slowest[projectType]) * 1000)
+  if (at >= begunAt) return
+  const rest = { ...{ sid, tid, trid, begunAt: at }, points: [{ ...here, at }], pauses: true }
+  store(untold().flatMap((one) => (one.begunAt === begunAt ? [rest, one] : [one])))
+}
+
 /** Since when the page that is open tells its steps itself. */
 let pageSince: number | undefined
 
@@ -122,6 +143,10 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
       left ? change(stretch, () => ({ treadmill: left })) : drop(begunAt),
     )
   } else if (isLive && live?.waits) {
+    return false
+  } else if (stretch.cutAt && stretch.points.length) {
+    await joinCut(stretch)
+  } else if (stretch.cutAt && isLive) {
     return false
   } else if (!sid || !tid || !trid) {
     const track = await openTrack()
@@ -255,11 +280,14 @@ export function leaveTreadmill() {
  * A stretch of the phone's way that begins now. `began` answers its track once the backend has the
  * workout running, and undefined if that was refused.
  */
-export function openStretch(begins?: WorkoutStart | 'again', { waits = false } = {}) {
+export function openStretch(
+  begins?: WorkoutStart | 'again',
+  { waits = false, cutAt }: { waits?: boolean; cutAt?: number } = {},
+) {
   const begunAt = Date.now()
   const began = new Promise<TrackIds | undefined>((tell) => waiting.set(begunAt, tell))
   live = { begunAt, waits }
-  store([...untold(), { begunAt, begins, points: [] }])
+  store([...untold(), { begunAt, begins, cutAt, points: [] }])
   trySending()
 
   function add(fresh: GatheredPoint[], more: Partial<Stretch> = {}) {

@@ -224,16 +224,22 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       const [now, seconds] = [Date.now(), chance(2, 100)]
       vi.clearAllTimers()
       vi.setSystemTime(now + seconds * 1000)
-      // On a treadmill it is a pause.
-      runs &&= isOutdoors
-      if (runs) truth.seconds += seconds
+      // On a treadmill it is a pause, and so it is for who rests meanwhile.
+      const runsOn = runs && isOutdoors && chance(0, 1) > 0
+      runs = false
+      const { latitude, longitude } = app.device.position
       app = await startApp(kind)
+      if (runsOn) {
+        truth.metres += seconds * 3
+        app.device.position = { latitude: latitude + (seconds * 3) / 111_195, longitude }
+      }
       // GO goes on with it without a network too, if it ran.
       app.device.online = !app.storage.getStored('runningWorkout') || chance(0, 1) > 0
       if (app.device.online) {
         backend.isBusy = false
         await until(app.service.askForOpen, (open) => open && isOpen(open))
       }
+      if (runsOn) truth.seconds += (Date.now() - now) / 1000
       page = app.open(true)
       runs = true
       await pass(2)

@@ -80,10 +80,10 @@ export function liveWorkout(plan: Plan) {
   const letScreenRest = keepScreenOn()
   onBack(() => true)
 
-  const tenSeconds = computed(() => Math.floor(clock.seconds.value / 10))
+  const fiveSeconds = computed(() => Math.floor(clock.seconds.value / 5))
   /** Should the system end the app now, GO goes on with this workout, also without a network. */
   const stopNoting = watch(
-    [SwiperCurrnet, tenSeconds],
+    [SwiperCurrnet, fiveSeconds],
     ([runs]) => {
       const { isOutdoors } = plan.sport()
       if (runs && getStored('token')) setStored('runningWorkout', { isOutdoors, at: Date.now() })

@@ -18,6 +18,7 @@ import {
 import { checkLocationPermission, startLocation, stopLocation } from '@/host/liveLocation'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
+import { getStored } from '@/host/storage'
 import { useStore } from '@/store'
 import type { useRoute } from './useRoute'
 
@@ -32,13 +33,16 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   /** The backend has the workout, or will hear of it. After a refusal the next try starts another. */
   let isStarted = false
   const startedAt = Date.now()
+  /** Left where the app was ended on the way. */
+  const cut = getStored('runningWorkout') || undefined
 
   const workout = liveWorkout({
     sport: () => sport.value,
     goalOf: () => sport.value.moveType,
     leaves: 1,
     stopSensors() {
-      stopGather()
+      // Who is led away from a running workout goes on with it later.
+      stopGather({ pauses: true })
       leaveOutdoors()
     },
     readEvery: 4000,
@@ -95,6 +99,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     sport.value = open.sport
     route.restore(open.trackList ?? [])
     if (workout.SwiperCurrnet === 1) music.getMusic()
+    // How much of the time without the app counts is heard later.
+    if (cut) clock.set(Math.max(clock.seconds - (startedAt - cut.at) / 1000, 0))
     goOnIn({ sid: open.sid, tid: open.tid!, trid: open.trid! })
   }
 
@@ -116,7 +122,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     pageTimer(500, checkLocationPermission)
     if (!resumes) return gorun()
     startLocation(route.follow, { interval: 2000 })
-    void run(startGather('again', { waits: true }))
+    void run(startGather('again', { waits: true, cutAt: cut?.at }))
     workout.change(reopen)
   }
 
