@@ -71,7 +71,7 @@ export const veils = {
   /** A chip or a field on a coloured ground. */
   glass: 'rgb(255 255 255 / 20%)',
   /** The lesser text on a coloured ground. */
-  whiteSoft: 'rgb(255 255 255 / 80%)',
+  whiteSoft: 'rgb(255 255 255 / 90%)',
 }
 
 /** The stops of the main button, from top to bottom. */
