@@ -27,6 +27,8 @@ export const grounds = {
   red: [colors.primaryLight, colors.primary, colors.primaryDark],
   button: primaryStops,
   sunset: ['#FFB26B', '#FF7A4D', '#EE3F55'],
+  /** For white texts. */
+  ember: ['#DB6415', '#D24317', '#C4203F'],
   gold: ['#FFE9BF', '#FFD38A'],
   night: ['#4A5164', '#2B3040', '#1E2230'],
   violet: ['#9A7BFF', '#6C4DF2'],

@@ -5,6 +5,7 @@ import { detailOf } from '../../sandbox/world/sport/views.ts'
 import { keepWorkout } from '../../sandbox/world/sport/workouts.ts'
 import { now } from '../../sandbox/world/state.ts'
 import { outdoorRun } from '../../src/api/sports.ts'
+import { colors } from '../../src/styles/tokens.ts'
 
 /** A workout of the demo user that has just ended, with the link to its summary. */
 export function recorded(plan: Partial<Plan> = {}) {
@@ -21,4 +22,7 @@ export const panel = (on: Page | Locator, name: string) => on.getByRole('region'
 export const barOf = (on: Page | Locator, time: string) =>
   on.getByRole('row').filter({ hasText: time }).first().locator('i')
 
-export const [red, green] = ['rgb(234, 20, 53)', 'rgb(31, 164, 99)']
+export const [red, green] = [colors.primary, colors.success].map((color) => {
+  const channels = [1, 3, 5].map((at) => parseInt(color.slice(at, at + 2), 16))
+  return `rgb(${channels.join(', ')})`
+})

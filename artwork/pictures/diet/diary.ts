@@ -33,7 +33,7 @@ const tabs = (chosen: 0 | 1) =>
   )
 
 const warmTop = (height: number) => [
-  box(0, 0, 750, height, { fill: 'sunset' }),
+  box(0, 0, 750, height, { fill: 'ember' }),
   circle(660, 150, 260, { fill: white, opacity: 0.12 }),
   circle(40, height - 60, 170, { fill: white, opacity: 0.08 }),
 ]

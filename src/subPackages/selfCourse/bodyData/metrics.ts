@@ -31,9 +31,9 @@ export const getTrend = (status: string) =>
   trends.find(([, words]) => words.test(status))?.[0] ?? 'normal'
 
 const risks = {
-  down: { picture: '3.8.7/circle1.png', color: '#6D80FE' },
+  down: { picture: '3.8.7/circle1.png', color: '#4B5FDB' },
   normal: { picture: '3.8.7/circle2.png', color: colors.success },
-  raised: { picture: '3.8.7/circle3.png', color: '#FF7823' },
+  raised: { picture: '3.8.7/circle3.png', color: colors.warning },
   up: { picture: '3.8.7/circle4.png', color: colors.primary },
 }
 
