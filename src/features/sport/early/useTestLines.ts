@@ -30,7 +30,12 @@ export function useTestLines() {
   }
 }
 
-export const positionMarker = (at: Point) => ({ id: 12, iconPath: '/static/drdingwei.png', ...at })
+export const positionMarker = (at: Point) => ({
+  id: 12,
+  name: '当前位置',
+  iconPath: '/static/drdingwei.png',
+  ...at,
+})
 
 /** Under which the test pages go on in the background. */
 export const testNotice = { contentTitle: '默认app名称', contentText: '正在后台运行' }
