@@ -4,8 +4,10 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
 import { test as lineTest } from '../line.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
-import { expect } from '../phone.ts'
+import { expect, tap } from '../phone.ts'
 import { enterRoom, list, room, watchSockets } from './room.ts'
+
+const classroom = 'subPackages/order/classroom'
 
 const test = lineTest.extend<{ sockets: ReturnType<typeof watchSockets> }>({
   sockets: ({ page }, use) => use(watchSockets(page)),
@@ -20,7 +22,7 @@ test('the classroom does what the coach did while there was no line', async ({
 }) => {
   const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
   await phone.device({ platform: 'ios', permissions: { camera: 'allowed', microphone: 'allowed' } })
-  await phone.open(`/subPackages/order/classroom?orderNumber=${order.number}`)
+  await phone.open(`/${classroom}?orderNumber=${order.number}`)
   const pushed = () =>
     page.evaluate(() => window.device.log.findLast(({ what }) => what === 'livePush')?.detail)
   await expect.poll(pushed).toMatchObject({ picture: 'none', sound: true })
@@ -42,6 +44,46 @@ test('the classroom does what the coach did while there was no line', async ({
   await missing(() => coach.finish(order))
   await expect(view.getByText('已下课，快去给教练个好评吧！')).toBeVisible()
   await expect.poll(pushed).toBe('ended')
+})
+
+test('who comes into the classroom without a line hears the coach once there is one, until they leave', async ({
+  phone,
+  view,
+  line,
+  sockets,
+}) => {
+  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
+  await phone.device({
+    platform: 'ios',
+    permissions: { camera: 'allowed', microphone: 'allowed' },
+    online: false,
+  })
+  await phone.open(`/${classroom}?orderNumber=${order.number}`)
+  const offline = view.getByText('网络不给力,请稍后再试')
+  await expect(offline).toBeVisible()
+
+  await line.comeBack()
+  await expect(offline).toBeHidden()
+  await sockets.joined()
+  coach.goOn(order)
+  await expect(view.getByRole('timer')).toBeVisible()
+  await expect(view.getByText('课程已暂停，请稍候...')).toBeHidden()
+
+  await line.lose()
+  await expect(offline).toBeVisible()
+  await line.comeBack()
+  await expect.poll(() => sockets.joins).toBe(2)
+  coach.coachSays(order, '膝盖对准脚尖')
+  await expect(view.getByText('膝盖对准脚尖')).toHaveCount(1)
+
+  await line.lose()
+  await tap(view.getByRole('alert'), '退出')
+  await tap(view, '确定')
+  await expect.poll(phone.stack).not.toContain(classroom)
+  await line.comeBack()
+  await phone.follow(`/${classroom}?orderNumber=${order.number}`)
+  await expect(view.getByRole('timer')).toBeVisible()
+  await expect.poll(() => sockets.joins).toBe(3)
 })
 
 test('a live room shows how the class stands once the line is back, and the viewer is there', async ({

@@ -6,7 +6,7 @@ import { endRecordings, getSoundList } from '@/common/recording'
 import { resetSession } from '@/common/resetSession'
 import { keepTrying } from '@/config/keepTrying'
 import { directRequest } from '@/config/request'
-import { ignoreFailure } from '@/host/failure'
+import { Failure, ignoreFailure } from '@/host/failure'
 import { parseJson } from '@/host/json'
 import { getStored, setStored } from '@/host/storage'
 import { wait } from '@/host/wait'
@@ -45,9 +45,13 @@ async function login(id: string) {
   }
 }
 
-/** What proves the user to the service. */
+/** What proves the user to the service, as soon as there is an answer. */
 async function signature(userid: string) {
-  const reply = await directRequest('GET', genSig.path, { params: { userid } }).catch(ignoreFailure)
+  const reply = await keepTrying(async () => {
+    const answer = await directRequest('GET', genSig.path, { params: { userid } })
+    if (answer.statusCode >= 500) throw new Failure('noAnswer', genSig.path)
+    return answer
+  }).catch(ignoreFailure)
   const isGiven = reply?.statusCode === 200 && String(reply.data.code) === '200'
   return isGiven ? (reply.data.data as string) : undefined
 }

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { Failure } from './failure'
 import { openLink, type Link } from './im/link'
 import { thrownOut } from './im/message'
@@ -21,15 +22,18 @@ export interface RoomEvents {
   SDK_READY: undefined
   MESSAGE_RECEIVED: RoomMessage[]
   GROUP_LIST_UPDATED: { groupID: string }[]
-  /** The line was lost and stands again, in every room that was joined. */
-  LINE_BACK: undefined
   KICKED_OUT: { type: 'multipleAccount' }
 }
 
 type Handler<Event extends keyof RoomEvents> = (event: { data: RoomEvents[Event] }) => void
 
 export interface ChatRooms {
-  /** Resolves at once for the user who is logged in on this phone already. */
+  /** A living value: the user is logged in and there is a line. Each loss also ends the stay in rooms. */
+  isReady: () => boolean
+  /**
+   * Resolves as soon as there is a line, and at once for the user who is logged in on this phone
+   * already.
+   */
   login: (user: { userID: string; userSig: string }) => Promise<void>
   logout: () => Promise<void>
   on: <Event extends keyof RoomEvents>(event: Event, handler: Handler<Event>) => void
@@ -72,8 +76,7 @@ export function createChatRooms(appId: number): ChatRooms {
   let session: Session | undefined
   /** Who went on to another phone, and isn't fetched back until they sign in anew. */
   let goneWith: string | undefined
-  /** Rooms to enter again after a loss of the connection. */
-  const joined = new Set<string>()
+  const isReady = shallowRef(false)
 
   async function ask<Answer>(question: string, input: object) {
     const reply = await session?.link.ask(question, input)
@@ -89,7 +92,7 @@ export function createChatRooms(appId: number): ChatRooms {
     session?.link.close()
     session?.giveUp()
     session = undefined
-    joined.clear()
+    isReady.value = false
   }
 
   function enter(userID: string, userSig: string): Session {
@@ -104,16 +107,14 @@ export function createChatRooms(appId: number): ChatRooms {
       'im/rooms',
       { appId, userID, userSig },
       {
-        async greeted() {
-          if (isIn) {
-            await Promise.all([...joined].map((groupID) => link.ask('joinGroup', { groupID })))
-            return emit('LINE_BACK', undefined)
-          }
+        greeted() {
+          isReady.value = true
+          if (isIn) return
           isIn = true
           letIn()
           setTimeout(() => session?.link === link && emit('SDK_READY', undefined))
         },
-        lost: () => isIn || leave(),
+        lost: () => void (isReady.value = false),
         ended(code) {
           leave()
           if (code === thrownOut) goneWith = userID
@@ -126,6 +127,7 @@ export function createChatRooms(appId: number): ChatRooms {
   }
 
   return {
+    isReady: () => isReady.value,
     async login({ userID, userSig }) {
       if (userID === goneWith) throw new Failure('refused', '账号已在其他设备登录')
       if (session?.userID !== userID) {
@@ -141,9 +143,7 @@ export function createChatRooms(appId: number): ChatRooms {
     on: (event, handler) => void handlersOf(event).add(handler),
     off: (event, handler) => void handlersOf(event).delete(handler),
     async joinGroup({ groupID }) {
-      const status = await ask<'JoinedSuccess'>('joinGroup', { groupID })
-      joined.add(groupID)
-      return { data: { status } }
+      return { data: { status: await ask<'JoinedSuccess'>('joinGroup', { groupID }) } }
     },
     updateMyProfile: (profile) => ask('updateMyProfile', { profile }),
     getMessageList: async (of) => ({

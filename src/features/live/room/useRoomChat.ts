@@ -1,8 +1,9 @@
+import { whenever } from '@vueuse/core'
 import { shallowRef } from 'vue'
 import { globalData } from '@/common/globalData'
 import { userId } from '@/common/profile'
 import type { RoomMessage } from '@/host/chatRooms'
-import { onFailure } from '@/host/failure'
+import { failureIn, ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { onUnload, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -19,11 +20,16 @@ export interface ShownLine extends LiveChatLine {
 /** Tells later whether the room has heard the user say this from now on. */
 export type ListenFor = (text: string) => () => Promise<boolean>
 
-/**
- * A page's ear in one chat room: `if (await login()) await join(groupId)`. It ends with the page.
- * `onBack`: the line was cut and stands again, and what the room was told meanwhile is lost.
- */
-export function useRoomChat(commands: CommandTable, { onBack }: { onBack: () => void }) {
+interface Ear {
+  /** Undefined until it is known. */
+  groupId: () => string | undefined
+  commands: CommandTable
+  /** What the room was told until now is lost. `isBack`: the line was cut since the last time. */
+  catchUp: (isBack: boolean) => void
+}
+
+/** A page's ear in one chat room, as soon as there is a line and after every loss of it. */
+export function useRoomChat({ groupId, commands, catchUp }: Ear) {
   const { _tim } = globalData
   const { isOpen } = usePage()
 
@@ -40,38 +46,31 @@ export function useRoomChat(commands: CommandTable, { onBack }: { onBack: () => 
     return async () => messageList.value.slice(from).some(isMine)
   }
 
-  let room = ''
   function onReceiveMessage({ data }: { data: RoomMessage[] }) {
-    for (const message of data) takeMessage(message, room, { onLine: updateMessageList, commands })
+    const listener = { onLine: updateMessageList, commands }
+    for (const message of data) takeMessage(message, groupId() ?? '', listener)
   }
+  _tim.on('MESSAGE_RECEIVED', onReceiveMessage)
+  onUnload(() => _tim.off('MESSAGE_RECEIVED', onReceiveMessage))
 
-  let appLoggedIn = () => {}
-  onUnload(() => {
-    _tim.off('MESSAGE_RECEIVED', onReceiveMessage)
-    _tim.off('SDK_READY', appLoggedIn)
-    _tim.off('LINE_BACK', onBack)
-  })
-
-  /** False: the service didn't let the user in, or the page has closed meanwhile. */
-  async function login() {
-    // A link may open the page before the launch has fetched the first signature.
-    if (!getStored('userSig'))
-      await new Promise<void>((resolve) => _tim.on('SDK_READY', (appLoggedIn = () => resolve())))
-    return _tim.login({ userID: userId(), userSig: getStored('userSig') }).then(
-      isOpen,
-      onFailure(() => false),
-    )
+  let isBack = false
+  async function join(groupID: string) {
+    try {
+      await _tim.joinGroup({ groupID, type: 'AVChatRoom' })
+    } catch (error) {
+      const failure = failureIn(error)
+      // The next line brings another try.
+      if (failure?.kind !== 'refused') return
+      if (isOpen()) toast(failure.message)
+    }
+    if (isOpen()) catchUp(isBack)
+    isBack = true
   }
+  whenever(() => isOpen() && _tim.isReady() && groupId(), join, { immediate: true })
 
-  async function join(groupId: string) {
-    if (!isOpen()) return
-    room = groupId
-    _tim.on('MESSAGE_RECEIVED', onReceiveMessage)
-    _tim.on('LINE_BACK', onBack)
-    await _tim
-      .joinGroup({ groupID: groupId, type: 'AVChatRoom' })
-      .catch(onFailure((failure) => failure && isOpen() && toast(failure.message)))
-  }
+  // The launch does so too, but may have given up.
+  const userSig = getStored('userSig')
+  if (userSig) _tim.login({ userID: userId(), userSig }).catch(ignoreFailure)
 
-  return { messageList, updateMessageList, listenFor, login, join }
+  return { messageList, updateMessageList, listenFor }
 }

@@ -1,5 +1,6 @@
 import { whenever } from '@vueuse/core'
 import { ref } from 'vue'
+import { globalData } from '@/common/globalData'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
 import { keepScreenOn } from '@/host/background'
@@ -34,11 +35,11 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   /** After a loss: what couldn't be entered is entered, and what the coach did meanwhile is done. */
   const catchUp = () => (lesson.flags.hasFailed ? retry() : lesson.enterRoom())
 
-  const chat = useRoomChat(classroomCommands(lesson, screen), {
-    onBack: () => void catchUp(),
+  const { messageList, listenFor } = useRoomChat({
+    groupId: () => room.value?.groupId,
+    commands: classroomCommands(lesson, screen),
+    catchUp: (isBack) => void (isBack ? catchUp() : lesson.enterRoom()),
   })
-  const isLoggedIn = ref(false)
-  whenever(() => isLoggedIn.value && room.value?.groupId, chat.join)
 
   async function getRoomId(triesLeft: number) {
     if (room.value?.groupId || !triesLeft) return
@@ -46,22 +47,16 @@ export function useClassroom(orderNumber: string, screen: Screen) {
     pageTimer(rereading.pause, () => void getRoomId(triesLeft - 1))
   }
 
-  async function timLogin() {
-    isLoggedIn.value = await chat.login()
-    if (isLoggedIn.value) await getRoomId(rereading.times)
-  }
-
   // A link may name no order.
   if (orderNumber) {
     onShow(lesson.show)
     onLineBack(catchUp)
-    onReady(timLogin)
     onReady(lesson.openVoice)
+    whenever(globalData._tim.isReady, () => getRoomId(rereading.times), { immediate: true })
     onHide(lesson.hide)
     onUnload(lesson.leave)
     onUnload(keepScreenOn())
   }
 
-  const { messageList, listenFor } = chat
   return { lesson, pusher, isPermitted, messageList, listenFor, retry }
 }

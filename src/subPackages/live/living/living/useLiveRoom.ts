@@ -1,3 +1,4 @@
+import { whenever } from '@vueuse/core'
 import { computed, reactive, shallowRef } from 'vue'
 import {
   getAdmin,
@@ -8,6 +9,7 @@ import {
   liveUser,
   type LiveRoomState,
 } from '@/api/live'
+import { globalData } from '@/common/globalData'
 import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { useReply } from '@/composables/useReply'
@@ -81,10 +83,12 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     room.isAdmin ||= admin?.userId === userId()
   }
 
+  const readState = () => read(() => liveInfo({ params: { liveId } })).catch(ignoreFailure)
+
   async function updateData() {
     void askAdmin()
     void askCourse()
-    await read(() => liveInfo({ params: { liveId } })).catch(ignoreFailure)
+    await readState()
   }
 
   // A leave that overtook an entry, or the other way round, would leave the backend wrong for good.
@@ -125,32 +129,28 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     getPersonList,
     addLine: (line) => chat.updateMessageList(line),
   })
-  const chat = useRoomChat(
-    {
+  const chat = useRoomChat({
+    groupId: () => groupId,
+    commands: {
       ...commands,
       SuspendLive: countedTurn(commands.SuspendLive),
       ContinueLive: countedTurn(commands.ContinueLive),
     },
-    // Commands may have been missed, and the backend may have counted the viewer out.
-    { onBack: () => void enterOrLeave() },
-  )
+    // After a loss the backend may have counted the viewer out.
+    catchUp: (isBack) => void (isBack ? enterOrLeave() : readState()),
+  })
   const presence = usePresence('watchLiveUserStatus', 2000, () => ({
     liveId,
     userId: userId(),
     status: 1,
   }))
 
-  async function initTim() {
-    if (!(await chat.login())) return
-    presence.start()
-    await chat.join(groupId)
-  }
-
   const tellLeft = () => inTurn(() => leaveUser({ liveId })).catch(ignoreFailure)
 
   // A link may name no class.
   if (liveId) {
-    onLoad(() => Promise.all([updateData(), getData(), initTim()]))
+    onLoad(() => Promise.all([updateData(), getData()]))
+    whenever(globalData._tim.isReady, presence.start, { immediate: true, once: true })
     onShow(getData)
     onHide(tellLeft)
     onUnload(tellLeft)
