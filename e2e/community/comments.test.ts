@@ -5,6 +5,7 @@ import { addComment } from '../../sandbox/world/community/comments.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { publish } from '../../sandbox/world/community/posts.ts'
 import { commentSave } from '../../src/api/community.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const clip = { category: 1 as const, list: ['/files/world/clips/run-1.mp4'] }
@@ -69,6 +70,35 @@ test('a user comments, replies, likes and deletes what is their own', async ({
   const cell = view.getByRole('feed').locator('> :not([inert])')
   await expect(cell.getByRole('button', { name: '点赞' })).toHaveText('1')
   await expect(cell.getByRole('button', { name: '评论' })).toHaveText('16')
+})
+
+test('whoever writes in a long list of comments stays there, also when others write', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const { id } = post(clip)
+  for (let i = 1; i <= 20; i++) addComment(other.id, id, `第${i}楼`)
+  const sheet = await openComments(phone, view, id)
+  const rows = sheet.getByRole('article')
+  await rowWith(sheet, '第11楼').evaluate((row) => row.scrollIntoView())
+  await expect(rows).toHaveCount(20)
+
+  addComment(other.id, id, '新楼')
+  await tap(rowWith(sheet, '第11楼'), '回复')
+  await view.getByPlaceholder(`回复：${other.name}`).fill('同意')
+  await tap(view, '发布')
+  await expect(rowWith(sheet, '回复：同意')).toBeInViewport()
+  await networkOf(page).settle()
+  await expect(rowWith(sheet, '回复：同意')).toBeInViewport()
+  await expect(rows).toHaveCount(21)
+
+  await tap(sheet, '说点好听的...')
+  await view.getByPlaceholder('请输入评论').fill('沙发没了')
+  await tap(view, '发布')
+  await expect(rows.first()).toContainText('沙发没了')
+  await expect(rows.nth(1)).toContainText('新楼')
+  await expect(rows).toHaveCount(23)
 })
 
 test('an author deletes any comment, and the next page loses none by that', async ({

@@ -174,6 +174,36 @@ test('a like and a follow count once, and show in every feed', async ({ page, vi
   await expect(view.getByText('正好十个字的一条动态')).toBeVisible()
 })
 
+test('who reads far down among followed people stays there when they follow another', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const me = userWith().id
+  const [known, other] = [true, false].map(
+    (isIt) => members.find(({ id }) => isFollowing(me, id) === isIt)!.name,
+  )
+  for (let i = 1; i <= 40; i++) post({ content: `第${i}天` }, known)
+  post({ content: '新来的' }, other)
+  await openTab(phone)
+  await tab(view, '关注').click()
+  const card = cardWith(view, '第10天')
+  await expect(async () => {
+    await scrollTo(view, 1e6)
+    await expect(card).toBeVisible({ timeout: 300 })
+  }).toPass()
+  await card.evaluate((row) => row.scrollIntoView({ block: 'center' }))
+  await expect(card).toBeInViewport()
+
+  await tab(view, '广场').click()
+  await tap(cardWith(view, '新来的'), '关注')
+  await networkOf(page).settle()
+  await tab(view, '关注').click()
+  await expect(card).toBeInViewport()
+  await scrollTo(view, 0)
+  await expect(cardWith(view, '新来的')).toBeVisible()
+})
+
 test('the city tab comes and goes with the fix, and the selection keeps its tab', async ({
   page,
   view,

@@ -73,7 +73,7 @@ test('who is blocked can’t write until the block is lifted', async ({ page, ph
   await phone.follow(`/subPackages/im/getSet?conversationType=1&targetId=${lin.id}`)
   await tap(view, '已拉黑')
   await expect(dialog).toContainText('是否取消拉黑该用户')
-  await tap(dialog, '拉黑')
+  await tap(dialog, '确定')
   await expect(page.getByText('移除黑名单成功')).toBeVisible()
   expect(write('text', '在吗').sentStatus).toBe(2)
 

@@ -14,6 +14,7 @@ test("a coach's request arrives whole, and is answered once", async ({ page, pho
   const row = view.getByRole('listitem').filter({ hasText: '教练通知' })
   await expect(row.getByLabel('条未读')).toHaveText('3')
   await row.click()
+  await expect(view.getByRole('heading', { name: '教练通知' })).toBeVisible()
 
   await view.getByText(`${coaches[3].name}教练为您安排`).click()
   await expect(view.getByText(`上课地址：${address}`, { exact: true })).toBeVisible()

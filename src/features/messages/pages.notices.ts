@@ -2,7 +2,8 @@ import type { NoticeCategory, NoticeRecord } from '@/api/message'
 
 declare module '@/host/pages' {
   interface Queries {
-    'subPackages/message/detail': { category: NoticeCategory }
+    /** `name`: as the backend calls the category. */
+    'subPackages/message/detail': { category: NoticeCategory; name?: string }
     'subPackages/message/auditing': { id: string }
     'subPackages/message/content': { id: string }
     /** The page takes everything from `info`. */

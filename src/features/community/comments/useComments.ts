@@ -4,8 +4,10 @@ import { role, type PageQuery } from '@/api/model'
 import { timeText } from '@/common/beijing'
 import { emitAppEvent } from '@/common/events'
 import { storedUser, userId } from '@/common/profile'
+import { findRecord } from '@/common/records'
 import { usePagedList } from '@/composables/usePagedList'
-import { ignoreFailure } from '@/host/failure'
+import { answered, ignoreFailure } from '@/host/failure'
+import { onLineBack } from '@/host/lineBack'
 import { useLikeMarks } from '../liking'
 import { isMe } from '../openPerson'
 import { removeComment, sendComment } from './sendComment'
@@ -42,16 +44,41 @@ export function useComments(info: () => DiaryPost) {
   const list = usePagedList<CommentThread>(read, { size, idOf: ({ id }) => id })
   useLikeMarks(0, (mark) => list.update((thread) => [thread, ...thread.childrenList].forEach(mark)))
 
-  /** The rest of a long list stays as it is, unless others have moved the thread to another page. */
   async function readThread(threadId: string) {
     const isIt = ({ id }: CommentThread) => id === threadId
     const place = list.items.value.findIndex(isIt)
-    const current = Math.floor(place / size) + 1
-    const page = place < 0 ? undefined : await read({ current, size }).catch(ignoreFailure)
-    const thread = page && page.records.find(isIt)
+    if (place < 0) return
+    const page = await read({ current: Math.floor(place / size) + 1, size })
+    // Others may have moved it to another page.
+    const thread = (page && page.records.find(isIt)) ?? (await findRecord(read, isIt))
     if (thread) list.update((shown) => isIt(shown) && Object.assign(shown, thread))
-    else await list.loadFirst()
   }
+
+  async function readNewest() {
+    const post = info().id
+    const page = answered(await read({ current: 1, size }))
+    if (post !== info().id) return
+    const shown = new Set(list.items.value.map(({ id }) => id))
+    const fresh = page.records.filter(({ id }) => !shown.has(id))
+    // There may be more of them than a page holds, or nothing else.
+    if (fresh.length === page.records.length) return list.loadFirst()
+    list.items.value = [...fresh, ...list.items.value.filter(({ id }) => id)]
+  }
+
+  /** Where the user's last comment waits for its id: in a thread, or, with empty text, above them. */
+  let ownPlace: string | undefined
+
+  /** Reads only that place: who is far down in a long list stays there. */
+  async function readOwn() {
+    if (ownPlace === undefined) return
+    try {
+      await (ownPlace ? readThread(ownPlace) : readNewest())
+      ownPlace = undefined
+    } catch (error) {
+      ignoreFailure(error)
+    }
+  }
+  onLineBack(() => void (reading = readOwn()))
 
   watch(
     () => info().id,
@@ -59,6 +86,7 @@ export function useComments(info: () => DiaryPost) {
       list.clear()
       unfolded.clear()
       commentSize.value = info().commentNum ?? 0
+      ownPlace = undefined
       if (id) reading = list.loadFirst()
     },
     { immediate: true },
@@ -103,21 +131,21 @@ export function useComments(info: () => DiaryPost) {
     showMoreList: (thread: CommentThread) => unfolded.set(thread.id, maxNum(thread) + moreReplies),
 
     /** A comment on the post, or a reply to one of its comments. */
-    async send(content: string, answered?: PostComment) {
+    async send(content: string, comment?: PostComment) {
       const diaryId = info().id
       await reading
       const before = new Set(known)
-      if (answered) {
-        const { id: commentedItemId, mainCommentId } = answered
+      if (comment) {
+        const { id: commentedItemId, mainCommentId } = comment
         await sendComment({ diaryId, isParent: 1, commentedItemId, mainCommentId, content }, before)
       } else {
         await sendComment({ diaryId, isParent: 0, content }, before)
       }
       // Another post may be in sight by now.
       if (diaryId !== info().id) return
-      const threadId = answered?.mainCommentId
-      showOwn(content, threadId)
-      reading = threadId ? readThread(threadId) : list.loadFirst()
+      ownPlace = comment?.mainCommentId ?? ''
+      showOwn(content, ownPlace)
+      reading = readOwn()
     },
 
     async remove(comment: PostComment) {
