@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { Failure } from '@/host/failure'
 import { notices } from '@/host/overlays'
 import { renderToPng } from '@/host/poster'
+import { wait } from '@/host/wait'
 import { useCanvasImage } from './canvasImage'
 
 vi.mock('@/host/poster')
@@ -17,29 +18,38 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 it.each([
-  ['a tap within the gap is dropped', 100, [1000], 1],
-  ['and starts no gap of its own', 100, [3000, 2000], 2],
-  ['a tap while it draws does start one', 7000, [6000, 3000], 1],
-  ['after which it draws again', 7000, [6000, 5000], 2],
-])('%s', async (_, drawing, gaps, drawn) => {
-  render.mockImplementation(() => new Promise((done) => setTimeout(done, drawing, 'a.png')))
+  ['a picture serves the next tap', 'pagePosterCode', 1000, [300], 'a.png'],
+  ['and is drawn anew later', 'pagePosterCode', 6000, [300, 6300], 'a.png'],
+  ['another picture is drawn after the gap', 'pagePoster', 1000, [300, 5300], 'a.png'],
+  ['a tap while one is drawn is dropped', 'pagePoster', 350, [300], undefined],
+] as const)('%s', async (_, next, gap, drawn, file) => {
+  const begun = Date.now()
+  const drawnAt: number[] = []
+  render.mockImplementation(async () => {
+    drawnAt.push(Date.now() - begun)
+    await wait(100)
+    return 'a.png'
+  })
   const { generate } = useCanvasImage()
-  for (const gap of [...gaps, 10_000]) {
-    void generate('pagePoster', poster)
-    await vi.advanceTimersByTimeAsync(gap)
-  }
-  expect(render).toHaveBeenCalledTimes(drawn)
+  void generate('pagePosterCode', poster)
+  await vi.advanceTimersByTimeAsync(gap)
+  const answer = generate(next, poster)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(drawnAt).toEqual(drawn)
+  expect(await answer).toBe(file)
 })
 
 it.each([
   [poster, '服务繁忙,请重新点击'],
   [() => undefined, '页面未准备好，请稍后重试'],
-])('a failure is told, and the gap holds after it (%#)', async (node, told) => {
+])('a failure is told, and the next tap draws (%#)', async (node, told) => {
   render.mockRejectedValue(new Failure('unavailable', 'render:fail'))
-  const { generate, isGeneratingImage } = useCanvasImage()
+  const { generate } = useCanvasImage()
   void generate('pagePoster', node)
   await vi.advanceTimersByTimeAsync(300)
   expect(notices.toast).toBe(told)
-  void generate('pagePoster', poster)
-  expect(isGeneratingImage.value).toBe(false)
+  render.mockResolvedValue('a.png')
+  const again = generate('pagePoster', poster)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(await again).toBe('a.png')
 })

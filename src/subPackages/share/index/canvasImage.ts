@@ -2,31 +2,34 @@ import { ref } from 'vue'
 import { onFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { renderToPng } from '@/host/poster'
+import { wait } from '@/host/wait'
 
-/** In ms: between two taps that count, and from the overlay to the drawing. */
+/** In ms: from the start of one drawing to the next, and from the overlay to the drawing. */
 const generateGap = 5000
 const overlayFirst = 300
 
 /** By the poster's id, for the log. */
 const jobs = { pagePoster: 'generateImage', pagePosterCode: 'generateCode' }
 
-/** Draws the page's posters: one at a time, and none for a fast tapper. */
+/** Draws the page's posters, one at a time. Who taps on meanwhile gets the one that was just made. */
 export function useCanvasImage() {
   const isGeneratingImage = ref(false)
   let lastGenerateTime = 0
+  let latest: { id: keyof typeof jobs; file: string } | undefined
 
-  /** Answers the poster's file, or nothing for a tap that is dropped or a drawing that failed. */
+  /** Answers the poster's file, or nothing for a tap while one is drawn, or a drawing that failed. */
   async function generate(id: keyof typeof jobs, find: () => HTMLElement | undefined) {
     const log = (text: string) => void console.debug(`[canvasImage.${jobs[id]}] ${text}`)
-    const time = Date.now()
-    if (time - lastGenerateTime < generateGap) return log('点击过快，已节流')
-    lastGenerateTime = time
     if (isGeneratingImage.value) return log('正在生成中，忽略本次点击')
+    const gapLeft = lastGenerateTime + generateGap - Date.now()
+    if (gapLeft > 0 && latest?.id === id) return latest.file
 
     isGeneratingImage.value = true
-    await new Promise((resolve) => setTimeout(resolve, overlayFirst))
+    await wait(Math.max(gapLeft, overlayFirst))
+    lastGenerateTime = Date.now()
     const node = find()
     const file = node && (await renderToPng(node).catch(onFailure((why) => log(`${why}`))))
+    latest = file ? { id, file } : undefined
     isGeneratingImage.value = false
 
     if (!node) log(`未找到 ${id} 节点`)
