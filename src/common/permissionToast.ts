@@ -11,7 +11,7 @@ import { usePermissionToast, type Explanation } from '@/store/permissionToast'
 const reasons: Partial<Record<Permission, Explanation>> = {
   location: {
     title: '获取位置权限说明:',
-    text: 'Sorvek访问您的位置信息，用于给您匹配精准距离的课程订单，方便您就近接单。',
+    text: 'Sorvek访问您的位置信息，用于查找附近的教练和场馆，以及记录您的运动轨迹。',
   },
   camera: {
     title: '获取相机权限说明:',
