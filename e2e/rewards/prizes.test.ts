@@ -26,6 +26,8 @@ test('a won thing is claimed to an address and sent; a card tells where it is go
   await watch.click()
   await tap(view, '选择地址')
   await view.getByText('苏小满').click()
+  await tap(view, '上海市黄浦区梧桐里小区6号楼 1203室')
+  await view.getByText('苏小满').click()
   await tap(view, '立即兑换')
   await expect(page.getByText('兑换成功')).toBeVisible()
   await expect(watch.getByAltText('待发货')).toBeVisible()

@@ -45,9 +45,13 @@ test('an exchange, from the shop window to the confirmed parcel', async ({ page,
   await expect(view).toContainText('运费包邮')
 
   await expect(view).toContainText('苏小满')
-  saveAddress(demoUser.id, { ...home, id: '', realName: '苏立夏', isDefault: 1 })
+  const place = { name: '上海市  黄浦区', fullAddressName: '上海市  黄浦区 云锦公寓' }
+  const other = { ...home, ...place, id: '', detail: '3号楼501', realName: '苏立夏' }
+  saveAddress(demoUser.id, { ...other, isDefault: 1 })
   await tap(view, '苏小满')
+  await expect(view).toContainText('黄浦区 云锦公寓3号楼501')
   await view.getByText('苏立夏').click()
+  await expect(view).toContainText('黄浦区云锦公寓3号楼501')
   await doubleTap(view.getByRole('button', { name: '确认兑换' }))
   await expect(view).toContainText('兑换成功已支付2560能量')
   expect(energyOf(demoUser.id)).toBe(before - 2560)
@@ -76,9 +80,10 @@ test('an exchange, from the shop window to the confirmed parcel', async ({ page,
   await view.getByRole('tab', { name: '已完成' }).click()
   await tap(card, '查看详情')
   await expect(view).toContainText('苏立夏 138****8000')
+  await expect(view).toContainText('黄浦区云锦公寓3号楼501')
   await expect(view.getByRole('button', { name: '确认收货' })).toBeHidden()
   await tap(view, '已签收')
-  await expect(step).toContainText('收货地址：上海市')
+  await expect(step).toContainText('收货地址：上海市黄浦区云锦公寓3号楼501')
 })
 
 test('a refused exchange keeps its sheet; a failed payment leads back to the store', async ({

@@ -32,6 +32,11 @@ const statusTexts: Record<StoreStage, string> = {
 /** By the list's `status`; 0 asks for all. */
 const askedStages: Record<string, StoreStage> = { 1: 'paid', 2: 'shipped', 3: 'received' }
 
+function placeAndDetail({ name, fullAddressName, detail }: StoreOrder['address']) {
+  const place = fullAddressName.slice(name.length).trim()
+  return detail.startsWith(place) ? detail : place + detail
+}
+
 function energyOrder(order: StoreOrder): EnergyOrder {
   const { goods, specs, count, address, times } = order
   return {
@@ -46,7 +51,7 @@ function energyOrder(order: StoreOrder): EnergyOrder {
     addressProvince: address.province,
     addressCity: address.city,
     addressDistrict: address.district,
-    addressDetail: address.detail,
+    addressDetail: placeAndDetail(address),
     packageExpressId: times.shipped ? order.parcelId : undefined,
     goodsList: [
       {

@@ -33,7 +33,7 @@ export const demoParcelAddress: Omit<Address, 'id'> = {
   ...home,
   ...receiver,
   type: addressFor.parcels,
-  detail: '梧桐里小区6号楼 1203室',
+  detail: '6号楼 1203室',
   isDefault: 0,
 }
 

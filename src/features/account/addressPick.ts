@@ -32,6 +32,12 @@ export function placeName({ name, fullAddressName }: Pick<Address, 'name' | 'ful
     : (fullAddressName.split(' ').at(-1) ?? '')
 }
 
+/** Where in its district a parcel goes: the place on the map stands before the house number. */
+export function placeAndDetail(address: Address) {
+  const place = placeName(address)
+  return address.detail.startsWith(place) ? address.detail : place + address.detail
+}
+
 /** Hands a picked address to the page that books, and has the fare asked once the time is set. */
 export function giveDoorAddress(page: DoorOrderPage, picked: Address) {
   const { id, name, realName = '', phone, detail, fullAddressName } = picked
@@ -49,6 +55,6 @@ export function giveDoorAddress(page: DoorOrderPage, picked: Address) {
 
 /** Hands a picked address to the page that has something sent. */
 export function giveParcelAddress(page: ParcelPage, picked: Address) {
-  const { province, city, district, detail } = picked
-  page.form = { ...picked, userAddress: province + city + district + detail }
+  const { province, city, district } = picked
+  page.form = { ...picked, userAddress: province + city + district + placeAndDetail(picked) }
 }

@@ -105,7 +105,7 @@ it('hands the whole address to the page that sends a parcel', async () => {
   expect(phone.top(parcel)!.form).toMatchObject({
     ...home,
     type: 1,
-    userAddress: '上海市上海市黄浦区6号楼 1203室',
+    userAddress: '上海市上海市黄浦区M50 创意园 A&B座 #26号楼 1203室',
   })
 })
 
