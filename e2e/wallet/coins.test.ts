@@ -24,7 +24,10 @@ test('on Android coins are paid at the checkout', async ({ phone, view }) => {
   await phone.open(coins)
   await view.getByRole('radio', { name: /^300/ }).click()
   await tap(view, '立即充值')
-  await tap(view, '确认支付')
+  await tap(view, '返回')
+  const question = view.getByRole('dialog')
+  await expect(question).toContainText('订单需要在剩余时间内完成支付')
+  await tap(question, '立即支付')
   await tap(view, '查看订单')
   await expect(view.getByRole('listitem').first()).toContainText('S币充值+300')
   await phone.back()
@@ -67,8 +70,11 @@ test('who has paid and heard nothing of it is told later, and pays no second tim
   isDead = false
   await phone.follow(coins)
   await tap(view, '立即充值')
+  await expect(page.getByText('之前的订单已支付')).toBeVisible()
+  await page.getByRole('button', { name: '继续购买' }).click()
+  await tap(view, '确认支付')
   await expect(view.getByText('支付成功')).toBeVisible()
-  expect(bought()).toBe(before + 2)
+  expect(bought()).toBe(before + 3)
 })
 
 test('on an iPhone only what was paid in the store is handed in', async ({ page, phone, view }) => {

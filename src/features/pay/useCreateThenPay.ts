@@ -8,6 +8,7 @@ import { findRecord, noteRecords } from '@/common/records'
 import { useNoted } from '@/composables/useNoted'
 import { untilKnown } from '@/config/sendOnce'
 import { ignoreFailure, isFinalRefusal } from '@/host/failure'
+import { askUser } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { orderedFor, rememberOrder } from './orderToPay'
 
@@ -27,24 +28,34 @@ const cancelledOrders = (page: PageQuery) => getList({ params: { ...page, status
 /** Lessons stand among the user's orders. Of all else only what is paid counts. */
 const isListed = ({ type, pageType }: Checkout) => typeof type === 'number' && !pageType
 
-/** Whether the checkout can collect what is `due` for an order, or say that it is paid. */
-async function isStanding(orderNumber: string, checkout: Checkout, due: Promise<PayInfo>) {
+/** Whether an order is paid, or can be. Undefined where it is cancelled or too late. */
+async function stateOf(orderNumber: string, checkout: Checkout, due: Promise<PayInfo>) {
   const isAmong = async (orders: typeof ordersToPay) =>
     !!(await findRecord(orders, (order) => order.orderNumber === orderNumber))
   try {
     const asksWhetherPaid = mobilePayOrder({ params: { orderNumber } })
     if (isListed(checkout)) {
       const [isPaid, isUnpaid] = await Promise.all([asksWhetherPaid, isAmong(ordersToPay)])
-      return isPaid ? !(await isAmong(cancelledOrders)) : isUnpaid
+      if (isPaid) return (await isAmong(cancelledOrders)) ? undefined : 'paid'
+      return isUnpaid ? 'due' : undefined
     }
-    if (await asksWhetherPaid) return true
+    if (await asksWhetherPaid) return 'paid'
     const { lastTime } = await due
-    return !lastTime || dayjs().isBefore(lastTime)
+    return !lastTime || dayjs().isBefore(lastTime) ? 'due' : undefined
   } catch (error) {
-    if (isFinalRefusal(error)) return false
+    if (isFinalRefusal(error)) return undefined
     throw error
   }
 }
+
+/** The user hasn't heard that it was paid: the app was ended meanwhile, or its line was dead. */
+const buysAgain = async () =>
+  !(await askUser({
+    title: '之前的订单已支付',
+    content: '您可以查看该订单，或再买一次',
+    confirmText: '查看订单',
+    cancelText: '继续购买',
+  }))
 
 /**
  * Orders something, asks what is due for it, and opens the checkout in place of this page, or on
@@ -68,7 +79,9 @@ export function useCreateThenPay(isWanted = usePage().isInSight) {
       if (!orderNumber) return undefined
       const due = toPay({ orderNumber })
       due.catch(ignoreFailure)
-      return (await isStanding(orderNumber, checkout, due)) ? { orderNumber, due } : undefined
+      const state = await stateOf(orderNumber, checkout, due)
+      if (!state || (state === 'paid' && isWanted() && (await buysAgain()))) return undefined
+      return { orderNumber, due }
     }
 
     async function newOrder() {
