@@ -28,6 +28,7 @@ test('a bought card pays a lesson at home and shows that use', async ({ page, ph
   const user = userWith()
   addContact(user, { name: '苏大强', mobile: '13900139000' })
   await phone.open('/subPackages/mine/card/card')
+  await view.getByRole('tab', { name: '已用完' }).click()
   await tap(view, '卡包商城')
   await expect(view.getByText('上海市', { exact: true })).toBeVisible()
   await expect(card(view, '三次卡')).toContainText('¥894.00 /3次')
