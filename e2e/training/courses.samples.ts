@@ -14,7 +14,7 @@ function ownCourse(userId: string) {
 export default {
   'subPackages/train/courseDetail': () => ({ id }),
   'subPackages/train/courseVideo': () => ({ id }),
-  'subPackages/train/courseEnd': () => ({ id, timeAll: 412, count: 10 }),
+  'subPackages/train/courseEnd': () => ({ id, timeAll: 412, count: 10, groups: 3 }),
   'subPackages/train/joinSchedule': () => ({ id }),
   'subPackages/train/follow': (user) => ({ id: ownCourse(user.id).id }),
   'subPackages/train/add': (user) => ({ type: 'edit', id: ownCourse(user.id).id }),

@@ -62,7 +62,7 @@ test('a planned course is trained from its entry and posted', async ({ page, pho
   await page.clock.runFor(35_000)
   expect((await phone.stack()).at(-1)).toBe('subPackages/action/detail')
   await phone.back()
-  await expect(view.getByText('训练数据')).toBeVisible()
+  await expect(view.getByRole('definition')).toContainText(['', '', '2', '2组'])
   expect(await phone.stack()).not.toContain('subPackages/train/courseVideo')
 
   await view.getByRole('radio', { name: '困难', exact: true }).click()
@@ -83,7 +83,7 @@ test('a course from the list, ended early, touches no entry', async ({ page, pho
   await expect(view.locator('video')).toHaveJSProperty('paused', true)
   await view.getByRole('button', { name: '结束', exact: true }).click()
   await tap(view, '结束训练')
-  await expect(view.getByRole('definition')).toHaveText([/00:0\d/, '0次', '2', '2组'])
+  await expect(view.getByRole('definition')).toHaveText([/00:0\d/, '0次', '0', '0组'])
 
   control.next(gfFinish, { refuse: '服务繁忙' })
   await tap(view, '完成')

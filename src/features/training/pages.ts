@@ -11,8 +11,14 @@ declare module '@/host/pages' {
     /** `linked`: the schedule entry that it was opened from. `type`: that entry is still to be trained. */
     'subPackages/train/courseDetail': { id: string; linked?: string; type?: 1 }
     'subPackages/train/courseVideo': { id: string; linked?: string }
-    /** `timeAll`: the seconds trained. `count`: the actions of all loops. */
-    'subPackages/train/courseEnd': { id: string; timeAll: number; count: number; linked?: string }
+    /** `timeAll`: the seconds trained. `count`, `groups`: the actions of all loops, and the whole groups. */
+    'subPackages/train/courseEnd': {
+      id: string
+      timeAll: number
+      count: number
+      groups: number
+      linked?: string
+    }
     'subPackages/train/follow': { id: string }
     'subPackages/train/joinSchedule': { id: string }
     /** `actIndex`: the entry of the planning page below that is to be replaced. */

@@ -14,6 +14,13 @@ export const expand = (groups: CourseGroup[]) =>
     return Array.from({ length: loopCount }, () => loop).flat()
   })
 
+/** How many groups lie whole, with all their loops, within the first so many actions. */
+export function groupsWithin(groups: CourseGroup[], actions: number) {
+  let last = 0
+  return groups.filter(({ items, loopCount }) => (last += items.length * loopCount) <= actions)
+    .length
+}
+
 /** The numerals end at 999; a voice reads digits too. */
 export const spokenNumber = (number: number) =>
   number > 999 ? String(number) : numberfilter(number)

@@ -24,6 +24,8 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
   const action = computed(() => actions.value.at(actionsIndex.value))
   /** Seconds or repetitions of the action so far. */
   const done = ref(0)
+  /** Actions that were trained or skipped, however often the user goes back. */
+  const passed = ref(0)
   /** Seconds, without rests and pauses. */
   const timeAll = ref(0)
   /** 3, 2, 1, then 0 for "开始"; -1 at any other time. */
@@ -97,8 +99,10 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
     const period = isTimed(step) ? 1000 : 2000
     every(period, () => {
       if (isPause.value) return
-      if (done.value >= actionCount)
+      if (done.value >= actionCount) {
+        pass()
         return after(period, setRest ? () => addRest(setRest) : nextActions)
+      }
       done.value++
       if (isTimed(step)) tick.play()
       else speech.speak(spokenNumber(done.value))
@@ -120,7 +124,12 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
     after(1000, nextActions)
   }
 
+  function pass() {
+    passed.value = Math.max(passed.value, actionsIndex.value + 1)
+  }
+
   function nextActions() {
+    pass()
     if (actionsIndex.value + 1 < actions.value.length) announce(actionsIndex.value + 1)
     else end()
   }
@@ -156,6 +165,7 @@ export function createTraining({ speech, tick, onEnd }: Outlets) {
       actionsIndex,
       action,
       done,
+      passed,
       timeAll,
       countdown,
       resetShow,
