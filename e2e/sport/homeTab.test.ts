@@ -163,7 +163,7 @@ test('a finish that fails is told on the tab, which then offers the workout agai
   control.next(getEndfinish, { refuse: '系统繁忙' })
   await tap(view, '结束')
   await stands(phone, home)
-  await expect(view.getByText('运动数据异常，请重新开始运动')).toBeVisible()
+  await expect(view.getByText('运动暂时无法结束，数据已保存')).toBeVisible()
   await tap(view, '确定')
   await expect(view.getByText('继续运动吗？')).toBeVisible()
 })

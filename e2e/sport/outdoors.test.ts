@@ -228,12 +228,15 @@ test('a run whose network is gone at each step has the right time, distance and 
   await phone.open(`/${startPage}`)
   /** How far the phone was carried, in metres and steps. */
   const carried = () => page.evaluate(() => [window.device.travelled, window.device.steps])
+  const standstill = view.getByText('网络断开')
   const withoutNetwork = async (act: () => Promise<unknown>, seconds: number) => {
     await play(page, { online: false })
     await act()
+    await expect(standstill).toBeVisible()
     await pass(seconds)
     await play(page, { online: true })
     await pass(10)
+    await expect(standstill).toBeHidden()
   }
   const start = await carried()
   await tap(view, 'GO')

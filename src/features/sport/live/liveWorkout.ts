@@ -15,7 +15,7 @@ import {
   enableBackgroundLocation,
   stopLocation,
 } from '@/host/liveLocation'
-import { nextTry } from '@/host/network'
+import { isOnline, nextTry } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored, removeStored, setStored } from '@/host/storage'
@@ -74,6 +74,13 @@ export function liveWorkout(plan: Plan) {
   })
 
   const distance = computed(() => kmText(Number(lists.value?.distance) || 0))
+
+  const isCutOff = computed(() => !isOnline.value || reports.isUnheard.value)
+  /** Why figures stand still. */
+  const standstill = computed(() => {
+    if (SwiperCurrnet.value === 0) return isCutOff.value ? '已暂停 · 网络断开' : '已暂停'
+    return isCutOff.value ? '网络断开，距离稍后更新' : ''
+  })
 
   clock.start()
   goOnInBackground()
@@ -143,9 +150,10 @@ export function liveWorkout(plan: Plan) {
       .then(answered)
       .then(({ second }) => clock.set(second), ignoreFailure)
 
-  /** Before the first frame only the time counts. */
+  /** Before the first frame, and without a line, only the time counts. */
   const isTooShort = () =>
-    clock.seconds.value < 60 || (lists.value !== undefined && Number(distance.value) < 0.1)
+    clock.seconds.value < 60 ||
+    (!isCutOff.value && lists.value !== undefined && Number(distance.value) < 0.1)
 
   function stopAll() {
     if (isOver) return
@@ -212,9 +220,9 @@ export function liveWorkout(plan: Plan) {
   })
 
   return reactive({
-    ...{ clock, reports, music, lists, distance, Target, SwiperCurrnet, popupShow, endShow },
-    ...{ change, findOpen, hearTime, isTooShort, finish, inTime, leave, leaveOpen },
-    ...{ showSummary, EndAuto },
+    ...{ clock, reports, music, lists, distance, standstill, Target, SwiperCurrnet },
+    ...{ popupShow, endShow, change, findOpen, hearTime, isTooShort, finish, inTime },
+    ...{ leave, leaveOpen, showSummary, EndAuto },
     isOver: () => isOver,
     /** Settles when the backend has heard of every change. */
     settled: () => changes,

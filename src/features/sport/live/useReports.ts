@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { backendSocket, type SportFrames, type SportLiveStats } from '@/api/track'
 import { usePage } from '@/host/pages'
 import { openSocket, type Socket } from '@/host/socket'
@@ -44,6 +44,8 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
   let heard = 0
   /** Reports since its last answer. */
   let unanswered = 0
+  /** The backend's figures stand still: it hears nothing. */
+  const isUnheard = ref(false)
 
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
   /** Answers whether there was a line. */
@@ -73,7 +75,8 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
     stopSending?.()
     stopSending = pageInterval(reportEvery, () => {
       if (unanswered > 2) openAnew()
-      else send()
+      else if (!socket || send()) return
+      isUnheard.value = true
     })
   }
   function stop() {
@@ -98,6 +101,7 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
         lists.value = statsIn(frame) ?? lists.value
         heard = told
         unanswered = 0
+        isUnheard.value = false
       },
     })
   }
@@ -132,7 +136,7 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
   const deliver = async () => heard >= steps.numberOfStepsIos || beHeard()
 
   return {
-    ...{ lists, steps, read, keepReading, start, stop, connect, close },
+    ...{ lists, isUnheard, steps, read, keepReading, start, stop, connect, close },
     ...{ catchUp, beHeard, deliver },
   }
 }
