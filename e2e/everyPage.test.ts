@@ -2,6 +2,7 @@ import type { Page, Request } from '@playwright/test'
 import { demoUser, register } from '../sandbox/world/account/accounts.ts'
 import { male } from '../src/api/model.ts'
 import { pages, type Route } from '../src/app.config.ts'
+import { barriersInSight } from './barriers.ts'
 import { flawsInSight } from './flaws.ts'
 import { networkOf, soon } from './network.ts'
 import { hasSample, openSample, opensByLink } from './openSample.ts'
@@ -90,6 +91,10 @@ for (const { who, number, platform, ...viewport } of visitors) {
             await expect.soft
               .poll(() => flawsInSight(page, { mayBeEmpty }), { ...soon, message: route })
               .toEqual([])
+            if (!mayBeEmpty)
+              await expect.soft
+                .poll(() => barriersInSight(page), { ...soon, timeout: 2000, message: route })
+                .toEqual([])
             faults.push(...(await refusalsAmong(network.takeCalls())))
             if (!otherwise.test(route)) whole = await textsIn(page)
             await goToGround()
