@@ -98,6 +98,7 @@ test('an online lesson from its order, through a pause, to its evaluation', asyn
 
   coach.pause(order)
   await expect(paused).toBeVisible()
+  expect(() => coach.finish(order)).toThrow('课程已暂停')
   await expect.poll(() => sockets.open).toBe(0)
   control.advance(10 * 60_000)
   coach.goOn(order)

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { systemTime } from '../../src/api/common.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
@@ -6,6 +7,12 @@ import { expect, tap, test } from '../phone.ts'
 
 // A small laptop, on which the controls have room for one column only.
 test.use({ viewport: { width: 1180, height: 720 } })
+
+const storeInPhone = (page: Page, stored: object) =>
+  page.evaluate((values) => {
+    for (const [key, value] of Object.entries(values))
+      localStorage.setItem(`app:${key}`, JSON.stringify(value))
+  }, stored)
 
 test('the frame follows the page in sight, and its hands act for whoever is signed in', async ({
   page,
@@ -36,19 +43,15 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await expect(panel('健康').getByRole('status')).toContainText('还没有用过蓝牙')
 
   const stored = await signedIn(sandbox.url, number)
-  await page.evaluate(
-    (values) => {
-      for (const [key, value] of Object.entries(values))
-        localStorage.setItem(`app:${key}`, JSON.stringify(value))
-    },
-    { ...stored, userInfo: Object.assign(userWith(number), { sex: 1 }) },
-  )
+  await storeInPhone(page, { ...stored, userInfo: Object.assign(userWith(number), { sex: 1 }) })
   await page.reload()
   await expect(panel('订单')).toContainText('当前页面')
   await tap(panel('订单'), '场馆')
   await expect(panel('订单').getByRole('status')).toContainText(/订单 \d+/)
   await tap(panel('订单'), '下课')
   await expect.poll(() => ordersOf(userWith(number).id)).toMatchObject([{ stage: 'finished' }])
+  await tap(panel('订单'), '下课')
+  await expect(panel('订单').getByRole('status')).toContainText(/最近一单：.+ 已完成/)
 
   await panel('手机')
     .getByRole('textbox', { name: '打开链接' })
@@ -76,4 +79,42 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await expect(panel('奖励').getByRole('status')).toContainText('送出奖品')
   await tap(panel('奖励'), '填写地址兑奖')
   await expect(page.frameLocator('iframe').getByText('立即兑奖').first()).toBeVisible()
+})
+
+test.describe('with a mouse', () => {
+  test.use({ hasTouch: false })
+
+  test('another system starts the app anew, and a swipe back crosses a web page', async ({
+    page,
+    sandbox,
+  }) => {
+    await page.addInitScript(() => {
+      localStorage.device ??= JSON.stringify({ permissionAnswer: 'allow' })
+    })
+    await page.goto('/device.html')
+    await storeInPhone(page, await signedIn(sandbox.url))
+    await page.reload()
+    const app = page.frameLocator('iframe').locator('.page:not([aria-hidden])')
+    await expect(app).toHaveAttribute('data-route', 'pages/coach/index')
+    const ios = page.getByRole('button', { name: 'iOS', exact: true })
+    const start = page.waitForEvent('framenavigated')
+    await ios.click()
+    await start
+    await expect(ios).toHaveAttribute('aria-pressed', 'true')
+    await expect(app).toHaveAttribute('data-route', 'pages/coach/index')
+    await expect(page.frameLocator('iframe').locator('#splash')).toBeHidden()
+
+    await page.frames()[1].evaluate(() => {
+      location.hash = '/subPackages/serve/service'
+      window.device.log.push({ what: 'livePush', detail: { to: 'rtmp://a' }, at: 0 })
+    })
+    await expect(app.frameLocator('iframe').getByRole('link', { name: '拨打' })).toBeVisible()
+    await expect(page.getByText('推流 {"to":"rtmp://a"}')).toBeVisible()
+    const { x, y } = (await page.getByTitle('Sorvek').boundingBox())!
+    await page.mouse.move(x + 5, y + 300)
+    await page.mouse.down()
+    await page.mouse.move(x + 250, y + 300, { steps: 5 })
+    await page.mouse.up()
+    await expect(app).toHaveAttribute('data-route', 'pages/coach/index')
+  })
 })

@@ -17,8 +17,19 @@ function dropClicksAfterDrags() {
   )
 }
 
+/** A finger stays with what it touched first; a mouse would be lost to a web page on its way. */
+function keepDragsFromWebPages() {
+  const letThrough = (pointerEvents: 'none' | '') => () =>
+    document
+      .querySelectorAll('iframe')
+      .forEach((page) => (page.style.pointerEvents = pointerEvents))
+  addEventListener('mousedown', letThrough('none'), { capture: true })
+  addEventListener('mouseup', letThrough(''), { capture: true })
+}
+
 /** A desk has no touch screen: there the mouse swipes. */
 if (!('ontouchstart' in window)) {
   void import('@vant/touch-emulator')
   dropClicksAfterDrags()
+  keepDragsFromWebPages()
 }

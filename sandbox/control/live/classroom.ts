@@ -2,6 +2,7 @@ import { refuse } from '../../answer'
 import { button, choice, typed } from '../../controls'
 import { coachSays, command, hasRoom, isAttended } from '../../world/live/classroom'
 import { happen, ordersOf, type Order } from '../../world/orders/orders'
+import { statusName, type StepName } from '../../world/orders/stages'
 
 export { coachSays, command }
 
@@ -12,8 +13,13 @@ const attendedBy = (userId: string) =>
 /** The coach begins the lesson, or goes on after a pause. */
 export const goOn = (order: Order) =>
   happen(order, order.stage === 'paused' ? 'resume' : 'start', 'coach')
-export const pause = (order: Order) => happen(order, 'pause', 'coach')
-export const finish = (order: Order) => happen(order, 'finish', 'coach')
+const inClass = (step: StepName) => (order: Order) => {
+  if (['ready', 'paused'].includes(order.stage))
+    refuse(`课程${statusName(order.kind, order.stage)}，请先开始或继续`)
+  happen(order, step, 'coach')
+}
+export const pause = inClass('pause')
+export const finish = inClass('finish')
 
 export const controls = [
   choice('线上私教', { 开始或继续: goOn, 暂停: pause, 下课: finish }, ({ user }, act) =>

@@ -49,6 +49,13 @@ export const timeOut = act(
 /** A coach takes no orders for now. */
 export const rest = (coachName = coaches[0].name) => void resting().add(coachNamed(coachName).id)
 
+/** Why none of the user's orders could be moved. */
+export function noneFits(userId: string): never {
+  const [last] = orders.ordersOf(userId)
+  const state = last && `，最近一单：${last.course.name} ${statusName(last.kind, last.stage)}`
+  refuse(`没有处于这一步的订单${state ?? ''}`)
+}
+
 export const controls = Object.entries({
   教练接单: accept,
   准备就绪: prepare,
@@ -58,5 +65,5 @@ export const controls = Object.entries({
   下课: finish,
   订单时限已到: timeOut,
 }).map(([label, hand]) =>
-  button(label, ({ user }) => hand(undefined, user.id) ?? refuse('没有处于这一步的订单')),
+  button(label, ({ user }) => hand(undefined, user.id) ?? noneFits(user.id)),
 )

@@ -1,10 +1,9 @@
 import { orderKind } from '../../../src/api/order'
-import { refuse } from '../../answer'
 import { choice } from '../../controls'
 import * as orders from '../../world/orders/orders'
 import { canHappen, limitOf } from '../../world/orders/stages'
 import { now } from '../../world/state'
-import { act } from './coach'
+import { act, noneFits } from './coach'
 
 // Pages count by the phone's clock, which stays where it is when the world's is advanced.
 // These hands move an order instead.
@@ -36,11 +35,7 @@ const offer = <Value>(
   options: Record<string, Value>,
   hand: (value: Value) => ReturnType<typeof act>,
 ) =>
-  choice(
-    label,
-    options,
-    ({ user }, value) => hand(value)(undefined, user.id) ?? refuse('没有处于这一步的订单'),
-  )
+  choice(label, options, ({ user }, value) => hand(value)(undefined, user.id) ?? noneFits(user.id))
 
 export const controls = [
   offer('距离上课', { '4小时': 240, '2小时': 120, '20分钟': 20, 已过2小时: -120 }, startsIn),

@@ -61,7 +61,10 @@ export function useControls(screen: Readonly<Ref<HTMLIFrameElement | null>>) {
   )
 
   function set(key: keyof Device, value: unknown) {
+    const isOther = phone()?.[key] !== value
     Object.assign(phone() ?? {}, { [key]: value })
+    // No running app changes its system: much is settled as it starts.
+    if (key === 'platform' && isOther) screen.value?.contentWindow?.location.reload()
     read()
   }
 
