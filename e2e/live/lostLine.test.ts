@@ -86,6 +86,30 @@ test('who comes into the classroom without a line hears the coach once there is 
   await expect.poll(() => sockets.joins).toBe(3)
 })
 
+test('whoever opens a live room without a line is in it once there is one', async ({
+  page,
+  phone,
+  view,
+  line,
+  sockets,
+}) => {
+  const [live] = classesOnAir()
+  await page.clock.install()
+  await phone.signIn()
+  await phone.open(`/${list}`)
+  await page.route('**/enter-room', (route) => route.abort())
+  await enterRoom(view)
+  await expect.poll(phone.stack).toContain(room)
+  await line.lose()
+  await expect(view.getByText('网络不给力,请稍后再试')).toBeVisible()
+  await page.clock.runFor(3000)
+  await page.unroute('**/enter-room')
+  await line.comeBack()
+  await expect.poll(() => live.viewers.has(demoUser.id)).toBe(true)
+  await sockets.joined()
+  expect(await phone.stack()).toContain(room)
+})
+
 test('a live room shows how the class stands once the line is back, and the viewer is there', async ({
   phone,
   view,

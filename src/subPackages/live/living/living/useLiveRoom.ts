@@ -13,13 +13,12 @@ import { globalData } from '@/common/globalData'
 import { userId } from '@/common/profile'
 import { choiceIn } from '@/common/query'
 import { useReply } from '@/composables/useReply'
-import { tellFailure } from '@/composables/useSubmit'
 import type { CommandTable, LiveRoomCommand } from '@/features/live/room/messages'
 import type { Notice } from '@/features/live/room/notices'
 import type { Following } from '@/features/live/useFollowCoach'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
-import { ignoreFailure, isRefusal } from '@/host/failure'
+import { failureIn, ignoreFailure } from '@/host/failure'
 import { onHide, onLoad, onShow, onUnload, usePage, type QueryOf } from '@/host/pages'
 import { roomCommands, type RoomState } from './commands'
 
@@ -101,20 +100,20 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
 
   const enter = () => read(() => inTurn(() => liveUser({ liveId }, { custom: { catch: true } })))
 
-  let isIn = false
+  let isHidden = false
   let stay = () => {}
 
-  /** Who is refused leaves. Without an answer, who is in already waits for the line. */
+  /** Whoever is refused leaves. Without an answer the phone asks again. */
   async function enterOrLeave() {
+    if (isHidden) return
     try {
       await enter()
-      isIn = true
+      stay()
     } catch (error) {
-      tellFailure(error)
-      if (isIn && !isRefusal(error)) return
+      const isUnheard = failureIn(error)?.kind === 'noAnswer'
       // The opening enters twice: two refusals lead back one page.
       stay()
-      stay = pageTimer(2000, screen.leave)
+      stay = isUnheard ? pageTimer(3000, enterOrLeave) : pageTimer(2000, screen.leave)
     }
   }
 
@@ -151,8 +150,14 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
   if (liveId) {
     onLoad(() => Promise.all([updateData(), getData()]))
     whenever(globalData._tim.isReady, presence.start, { immediate: true, once: true })
-    onShow(getData)
-    onHide(tellLeft)
+    onShow(() => {
+      isHidden = false
+      return getData()
+    })
+    onHide(() => {
+      isHidden = true
+      return tellLeft()
+    })
     onUnload(tellLeft)
   } else room.closeBln = true
 
