@@ -4,7 +4,8 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
 import { test as lineTest } from '../line.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
-import { expect, tap } from '../phone.ts'
+import { onlineRoom } from '../../src/api/order.ts'
+import { control, expect, tap } from '../phone.ts'
 import { enterRoom, list, room, watchSockets } from './room.ts'
 
 const classroom = 'subPackages/order/classroom'
@@ -31,6 +32,8 @@ test('the classroom does what the coach did while there was no line', async ({
   async function missing(act: () => void) {
     await line.lose()
     act()
+    // Both questions about it, when the phone is online again and when its chat stands, fail.
+    control.next(onlineRoom, { status: 502, times: 2 })
     await line.comeBack()
   }
   await missing(() => coach.goOn(order))

@@ -1,4 +1,4 @@
-import { failAs, ignoreFailure } from './failure'
+import { failAs, Failure, ignoreFailure } from './failure'
 
 /** A file that waits on the phone, with a few words on what it is. */
 export interface KeptFile<About> {
@@ -9,20 +9,25 @@ export interface KeptFile<About> {
 
 type Words = Record<string, string>
 
+/** A browser may refuse for want of room, or keep nothing at all in a private window. */
+const orNothing = <Result>(work: Promise<Result>) =>
+  work.catch(failAs('unavailable')).catch(ignoreFailure)
+
 /** A browser has it where it has a microphone: over HTTPS. */
-const openShelf = async () =>
-  'caches' in globalThis
-    ? caches.open('kept').catch(failAs('unavailable')).catch(ignoreFailure)
-    : undefined
+const openShelf = async () => ('caches' in globalThis ? orNothing(caches.open('kept')) : undefined)
 
 /** What earlier runs of the app have left, the oldest first. */
 export async function keptFiles<About extends Words>(): Promise<KeptFile<About>[]> {
   const shelf = await openShelf()
-  const requests = (await shelf?.keys()) ?? []
-  return requests.map((request) => ({
+  const requests = shelf && (await orNothing(shelf.keys()))
+  return (requests ?? []).map((request) => ({
     about: Object.fromEntries(new URL(request.url).searchParams) as About,
-    read: async () => (await shelf!.match(request))!.blob(),
-    forget: async () => void (await shelf!.delete(request)),
+    async read() {
+      const reply = await shelf!.match(request)
+      if (!reply) throw new Failure('unavailable', 'The browser has dropped a file')
+      return reply.blob()
+    },
+    forget: async () => void (await orNothing(shelf!.delete(request))),
   }))
 }
 
@@ -33,10 +38,10 @@ export async function keepForLater<About extends Words>(
 ): Promise<KeptFile<About>> {
   const shelf = await openShelf()
   const address = `/?${new URLSearchParams(about)}`
-  await shelf?.put(address, new Response(file)).catch(failAs('unavailable')).catch(ignoreFailure)
+  if (shelf) await orNothing(shelf.put(address, new Response(file)))
   return {
     about,
     read: async () => file,
-    forget: async () => void (await shelf?.delete(address)),
+    forget: async () => void (shelf && (await orNothing(shelf.delete(address)))),
   }
 }

@@ -64,13 +64,28 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   // Entering and leaving
 
-  async function enterRoom() {
+  /**
+   * Asks until there is an answer, or the lesson has taken another turn: else the user would go on
+   * waiting for a lesson that has begun.
+   */
+  async function readRoom() {
     const isCurrent = noteTurn()
-    const record = await onlineRoom({ orderNumber }).catch(ignoreFailure)
-    if (!room.value) flags.hasFailed = !record
-    if (!record || !isCurrent()) return
+    const record = await keepTrying(async () => {
+      if (!isCurrent()) return undefined
+      return onlineRoom({ orderNumber }).catch((error) => {
+        flags.hasFailed ||= !room.value
+        throw error
+      })
+    }).catch(ignoreFailure)
+    if (!record || !isCurrent()) return undefined
+    if (!room.value) flags.hasFailed = false
     keep(record)
-    takeState(record.state)
+    return record
+  }
+
+  async function enterRoom() {
+    const record = await readRoom()
+    if (record) takeState(record.state)
   }
 
   /** The state stands for the coach's last command, which the phone may have missed. */
@@ -166,12 +181,8 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   async function goOn() {
     turn++
-    const isCurrent = noteTurn()
     flags.isPlay = true
-    const record = await onlineRoom({ orderNumber }).catch(ignoreFailure)
-    if (!record || !isCurrent()) return
-    keep(record)
-    await takePart()
+    if (await readRoom()) await takePart()
   }
 
   async function takePart() {
