@@ -1,4 +1,6 @@
-import { createOverlay } from '@/host/overlays'
+import { watch } from 'vue'
+import { createOverlay, type Overlay } from '@/host/overlays'
+import { getStored } from '@/host/storage'
 import CouponCard from './CouponCard.vue'
 
 export interface IssuedCoupon {
@@ -14,6 +16,17 @@ export interface IssuedCoupon {
 
 /** Shown one after another. */
 const waiting: IssuedCoupon[] = []
+let popup: Overlay | undefined
+
+// Whoever signs in next hasn't been given them.
+watch(
+  () => getStored('token'),
+  () => {
+    popup?.close()
+    for (const { onClose } of waiting.splice(0)) onClose()
+  },
+  { flush: 'sync' },
+)
 
 /** Shows coupons that the backend has just given to the user. */
 export function couponIssuedPopup(coupon: IssuedCoupon) {
@@ -25,12 +38,12 @@ function showNext() {
   if (!coupon) return
   const { onClose: tell, ...props } = coupon
   const onClose = () => {
-    popup.close()
+    popup?.close()
     waiting.shift()
     showNext()
     tell()
   }
-  const popup = createOverlay({
+  popup = createOverlay({
     card: CouponCard,
     props: { ...props, onClose },
     onBack: onClose,
