@@ -81,13 +81,16 @@ const saves: Record<string, Save> = {
   },
 }
 
+test.beforeEach(async ({ phone }) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+})
+
 test('what the user sets shows at once, and goes back with a word when it is refused', async ({
   page,
   phone,
   view,
 }) => {
-  await phone.signIn()
-  await phone.open('/subPackages/mine/setup/about/introduce')
   for (const [name, { at, value, after, set, send, read, word }] of Object.entries(saves))
     await test.step(name, async () => {
       await openSample(page, at)
@@ -148,8 +151,6 @@ test('what was edited stands on the page below before that has loaded anew', asy
   phone,
   view,
 }) => {
-  await phone.signIn()
-  await phone.open('/subPackages/mine/setup/about/introduce')
   for (const [name, { at, read, edit, after }] of Object.entries(edits))
     await test.step(name, async () => {
       await openSample(page, at)
