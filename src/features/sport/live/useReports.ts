@@ -75,7 +75,7 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
     stopSending?.()
     stopSending = pageInterval(reportEvery, () => {
       if (unanswered > 2) openAnew()
-      else if (!socket || send()) return
+      else if (send() || !socket) return
       isUnheard.value = true
     })
   }
