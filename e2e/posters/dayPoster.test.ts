@@ -5,10 +5,9 @@ import { shareCopy } from '../../src/api/home.ts'
 import { male } from '../../src/api/model.ts'
 import { outdoorRun } from '../../src/api/sports.ts'
 import { control, expect, tap, test } from '../phone.ts'
-import { lastPicture, lookAt, picturesLeft, withRealCode } from './picture.ts'
+import { lastPicture, lookAt, picturesLeft, red, withRealCode } from './picture.ts'
 
 const newcomer = '13900001111'
-const red = [234, 20, 53, 255]
 
 test('the day goes to each of its four places', async ({ page, phone, view }) => {
   await page.clock.install()
@@ -33,16 +32,15 @@ test('the day goes to each of its four places', async ({ page, phone, view }) =>
     await tap(view, item)
     scenes.push(scene)
     await expect.poll(went).toEqual(scenes)
-    await page.clock.fastForward(5000)
   }
   const saved = await lastPicture(page)
   expect(saved).toMatchObject({ width: 750, code: 'https://sorvek.example', corner: red })
   expect(saved.file).toMatch(/\.png$/)
 
+  await page.clock.fastForward(5000)
   control.next(getcredential, { refuse: '存储服务繁忙' })
   await tap(view, '社区')
   await expect(page.getByText('存储服务繁忙')).toBeVisible()
-  await page.clock.fastForward(5000)
   await tap(view, '社区')
   await expect.poll(phone.stack).toContain('subPackages/community/release_img')
   const stored = view.locator('img[src*=storage]')

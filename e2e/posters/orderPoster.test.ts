@@ -3,7 +3,7 @@ import { lessonsOf } from '../../sandbox/world/sport/days.ts'
 import { getcredential } from '../../src/api/common.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
-import { lastPicture, picturesLeft, withRealCode } from './picture.ts'
+import { lastPicture, picturesLeft, red, withRealCode } from './picture.ts'
 
 const link = () => `/subPackages/share/index1?id=${lessonsOf(demoUser.id)[0].number}&type=5`
 const failure = '操作失败，请检查权限/环境'
@@ -25,7 +25,7 @@ test('the poster in the middle goes to each of its places', async ({ page, phone
   const first = await lastPicture(page)
   // The corner is square, unlike the card's.
   expect(first).toMatchObject({ scene: 'album', width: 610, height: 980 })
-  expect(first).toMatchObject({ code: undefined, corner: [234, 20, 53, 255] })
+  expect(first).toMatchObject({ code: undefined, corner: red })
 
   await drag(view.getByRole('group'), { x: -120 })
   await tap(view, '朋友圈')

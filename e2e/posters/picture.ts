@@ -2,6 +2,10 @@ import { createRequire } from 'node:module'
 import type { Page } from '@playwright/test'
 import type jsQR from 'jsqr'
 import { draw } from '../../artwork/index.ts'
+import { colors } from '../../src/styles/tokens.ts'
+
+/** The ground of a poster, as a pixel. */
+export const red = [...Buffer.from(colors.primary.slice(1), 'hex'), 255]
 
 /** Journeys get sketches of all pictures; a poster's code must be the real one to be read. */
 export async function withRealCode(page: Page) {
