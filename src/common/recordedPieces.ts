@@ -17,6 +17,7 @@ type About = Record<'owner' | 'orderNumber' | 'isEnd' | 'extension' | 'recordedA
 interface Piece extends KeptFile<About> {
   /** Where it is stored, once it is. The backend has still to be told. */
   path?: string
+  /** It was tried before, maybe by an earlier run of the app. */
   hasFailed: boolean
 }
 
@@ -63,8 +64,8 @@ async function send(piece: Piece) {
 
 /** The storage asks for patience with these; with any other of their kind it refuses the file. */
 const patienceCodes = [408, 429]
-const isRefusedFile = ({ code = 0 }: Failure) =>
-  code >= 400 && code < 500 && !patienceCodes.includes(code)
+const isRefusedFile = ({ kind, code = 0 }: Failure) =>
+  kind === 'noAnswer' && code >= 400 && code < 500 && !patienceCodes.includes(code)
 
 /** Else the file is gone, or would be refused again. */
 const mayStillArrive = (failure: Failure) =>
