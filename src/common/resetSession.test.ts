@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { chooseAction } from '@/host/overlays'
 import { resetSession, type SignOutTrigger } from './resetSession'
 
 const phone = vi.hoisted(() => ({
@@ -62,6 +63,12 @@ it('remembers an exchange without a known end, but not where its parcel goes', a
   phone.stored = { ...signedIn, exchangeToPay: { userId: '7', orderNo: 'NL1', wish: '苏小满' } }
   await resetSession('expired')
   expect(phone.stored.exchangeToPay).toEqual({ userId: '7', orderNo: 'NL1', wish: '' })
+})
+
+it('leaves no question of the user to be answered over the login page', async () => {
+  const choice = chooseAction(['解除关系'])
+  await resetSession('expired')
+  expect(await choice).toBe(-1)
 })
 
 /** Android, without the guide's consent, and iOS: whether the first run is over. */

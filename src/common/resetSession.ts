@@ -1,6 +1,7 @@
 import { isIos } from '@/host/system'
 import { failureIn } from '@/host/failure'
 import { setBadge } from '@/host/lifecycle'
+import { dropQuestions } from '@/host/overlays'
 import { afterReturn, relaunch, stack } from '@/host/pages'
 import { clearNotifications } from '@/host/push'
 import { clearStorage, getStored, setAllStored, setStored, type StoredValues } from '@/host/storage'
@@ -100,6 +101,7 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
   useStore().updataMsgNum(0)
   setBadge(-1)
   clearNotifications()
+  dropQuestions()
   if (!hasNotice) leadToLogin()
   return true
 }

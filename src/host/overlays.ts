@@ -164,6 +164,12 @@ export function chooseAction(actions: string[]): Promise<number> {
   })
 }
 
+/** Whatever the user is being asked: nothing comes of it any more. */
+export function dropQuestions() {
+  sheet.answer(-1)
+  dialog.answer(false)
+}
+
 /** The system's back belongs to what is on top. False: nothing stands above the pages. */
 export function takeSystemBack(): boolean {
   const systems = overlays.findLast(({ ofSystem }) => ofSystem)
