@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Position } from '@/api/model'
 import { locationSubmit } from '@/api/pairLink'
 import { globalData } from '@/common/globalData'
 import { checkSystemEnableLocation, turnLocationOn } from '@/common/permission'
 import { regeocode } from '@/common/regeocode'
 import { failureIn, ignoreFailure, type Failure } from '@/host/failure'
+import { metresBetween } from '@/host/geometry'
 import { askOnLineBack } from '@/host/lineBack'
 import { locate, locationAuthorization } from '@/host/location'
 import { getStored, setStored } from '@/host/storage'
@@ -27,11 +27,9 @@ export function useCoachCity(on: {
 }) {
   const city = ref('')
   const cityCode = ref('')
-  /** Where the phone is, or last was; empty while it has never been located. */
-  const fix = shallowRef<Position>({
-    latitude: getStored('latitude'),
-    longitude: getStored('longitude'),
-  })
+  const [latitude, longitude] = [getStored('latitude'), getStored('longitude')]
+  /** Where the phone is, or last was, as far as anybody knows. */
+  const fix = shallowRef(latitude && longitude ? { latitude, longitude } : undefined)
   const showLocation = ref(false)
   /** Nobody knows yet: the phone is being located, or the user asked whether it may be. */
   const settling = ref(true)
@@ -58,8 +56,9 @@ export function useCoachCity(on: {
     if (!checkSystemEnableLocation() || locationAuthorization() === 'denied') return
     try {
       const point = await locate()
-      // Distances are measured from here, also when the map can't name the place.
-      fix.value = point
+      // Distances are measured from here, also when the map can't name the place. A few steps
+      // aside they still hold.
+      if (!fix.value || metresBetween(fix.value, point) > 50) fix.value = point
       setStored('longitude', point.longitude)
       setStored('latitude', point.latitude)
       const region = await regeocode(point)

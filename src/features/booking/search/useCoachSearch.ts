@@ -109,7 +109,7 @@ export function useCoachSearch({
     const reply = await getList({
       params: {
         cityCode: place.cityCode.value,
-        ...place.fix.value,
+        ...(place.fix.value ?? { latitude: '', longitude: '' }),
         orderingRule: activeSort.value,
         sex: single(selectedGenders.value),
         courseType,
