@@ -247,8 +247,12 @@ test('a feed that did not arrive can be asked for again, and a hidden video stay
   view,
   phone,
 }) => {
-  control.next(squareVideoList, { status: 500 })
+  control.next(squareVideoList, { refuse: '服务繁忙，请稍后再试' })
   await open(phone, post({ ...clip, visibility: seenBy.followers }, '柠檬气泡水').id)
+  await expect(view.getByText('服务繁忙，请稍后再试')).toBeVisible()
+  control.next(squareVideoList, { status: 500 })
+  await tap(view, '重新加载')
+  await expect(view.getByText('服务繁忙，请稍后再试')).toBeHidden()
   await tap(view, '重新加载')
   await expect(view.getByText('视频不存在或已被删除')).toBeVisible()
 })

@@ -1,4 +1,5 @@
 import { commentSubmit } from '../../src/api/booking.ts'
+import { getEvaluate } from '../../src/api/evaluation.ts'
 import { evaluationOf } from '../../sandbox/world/orders/evaluations.ts'
 import { tipsFor } from '../../sandbox/world/orders/tips.ts'
 import { control, expect, tap, test } from '../phone.ts'
@@ -44,7 +45,7 @@ test('a lesson gets stars, and every opening of the sheet begins anew', async ({
   expect(evaluationOf(order)).toMatchObject({ stars: 3, tags: ['专业耐心', '准时守约'] })
 })
 
-test('the scored form wants every answer, and can be read again', async ({ page, phone, view }) => {
+test('the scored form wants every answer, and can be read again', async ({ phone, view }) => {
   const { number } = (await signInNewcomer(phone))('增肌力量私教', 'finished')
   await phone.open(`/subPackages/order/evaluate?type=7&orderNumber=${number}`)
   await expect(view.getByRole('heading', { name: '教练评价' })).toBeVisible()
@@ -61,7 +62,7 @@ test('the scored form wants every answer, and can be read again', async ({ page,
   await view.getByRole('tab', { name: '健身房评价' }).click()
   await expect(view.getByText('没有找到评价')).toBeVisible()
   await expect(view.getByRole('button', { name: '重新加载' })).toBeHidden()
-  await page.route('**/look-comment*', (route) => route.abort(), { times: 1 })
+  control.next(getEvaluate, { refuse: '服务繁忙，请稍后再试' })
   await view.getByRole('tab', { name: '教练评价' }).click()
   await tap(view, '重新加载')
   await expect(view.getByText('深蹲终于做对了')).toBeVisible()

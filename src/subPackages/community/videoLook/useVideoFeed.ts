@@ -9,7 +9,7 @@ import { renew } from '@/composables/renew'
 import { useReply } from '@/composables/useReply'
 import { useFollowMarks } from '@/features/community/following'
 import { useLikeMarks } from '@/features/community/liking'
-import { Failure, failureOf, ignoreFailure } from '@/host/failure'
+import { asksForPatience, Failure, failureOf, ignoreFailure } from '@/host/failure'
 import { onHide, onLoad, onShow, usePage, type QueryOf } from '@/host/pages'
 import { getStored } from '@/host/storage'
 import { feedItem, type VideoFeedItem } from './feedItem'
@@ -17,10 +17,14 @@ import { feedItem, type VideoFeedItem } from './feedItem'
 /** Ms for which the list must rest on another video before that one takes over. */
 const settleTime = 300
 
-/** The feed is never interrupted by a toast or a sign-out: a refusal is a reply without a list. */
+/**
+ * The feed is never interrupted by a toast or a sign-out: a refusal is a reply without a list, unless
+ * the backend is only busy.
+ */
 async function ask<Reply>({ path }: { path: string }, params: object) {
   const { statusCode, data } = await directRequest('GET', path, { params })
   if (statusCode !== 200) throw new Failure('noAnswer', path)
+  if (data?.msg && asksForPatience({ message: data.msg })) throw new Failure('refused', data.msg)
   return data?.data as Reply | undefined
 }
 
