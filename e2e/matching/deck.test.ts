@@ -78,7 +78,8 @@ test('a card that was thrown without a line comes back, and is swiped once there
   await expect(page.getByText('网络异常')).toBeVisible()
   await page.evaluate(() => (window.device.online = true))
   await throwTo('不喜欢', '夏天的风铃')
-  await throwTo('喜欢', '乌龙茶少冰')
+  await button(view, '喜欢').click()
+  await expect(view.getByText('夏天的风铃也喜欢了你')).toBeVisible()
   await expect.poll(() => ['陆星河', '夏天的风铃'].map(likes)).toEqual([false, true])
 })
 
