@@ -38,7 +38,8 @@ function tell({ rule, help, text, html, any, all, none }: Finding) {
 
 /**
  * What keeps the page in sight from being read in the sun or heard through a screen reader, by the
- * rules of WCAG 2 A and AA.
+ * rules of WCAG 2 A and AA. Those for the document are left out: it can't be zoomed, or an iPhone
+ * would zoom into every field.
  */
 export async function barriersInSight(page: Page) {
   if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe)
