@@ -22,7 +22,7 @@ export const settings = {
   socketUrl: (env.VITE_SOCKET_URL ?? '/') as string,
   imgUrl: `${staticUrl}sorvek/`,
   imgUrlAPP: `${staticUrl}sorvek-miniapp/`,
-  /** Where a newer version is to be had: the app's download page, and its page in the store. */
+  /** Where a newer version is to be had: the app's download page, and its page in the store. "/": here. */
   downloadUrl: (env.VITE_DOWNLOAD_URL ?? '/') as string,
   storeUrl: (env.VITE_STORE_URL ?? '/') as string,
   /** 1 test, 2 acceptance, 3 production: chooses QR codes and the wallet's mode. */

@@ -1,11 +1,12 @@
 import { basicResourceVersions, type VersionUpdateInfo } from '@/api/common'
 import { directRequest } from '@/config/request'
 import { openInBrowser } from '@/host/browser'
-import { createOverlay } from '@/host/overlays'
+import { showBusy } from '@/host/busy'
+import { createOverlay, toast } from '@/host/overlays'
 import { getStored, setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
 import { globalData } from '@/common/globalData'
-import { Failure } from '@/host/failure'
+import { Failure, failureIn } from '@/host/failure'
 
 /** What the user still has to hear of. The name of an update that was put off is stored. */
 async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
@@ -18,6 +19,22 @@ async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
   const update = data.data as VersionUpdateInfo | null | undefined
   const isPutOff = update?.updating === 0 && update.name === getStored('versionName')
   return update?.popUp === 1 && !isPutOff ? update : undefined
+}
+
+/** The app itself is its newest version, once that has been loaded. */
+async function loadNewer(isStillWanted: () => boolean) {
+  const endBusy = showBusy()
+  try {
+    const { fetchNewer, startAnew } = await import('@/host/ownCopy')
+    const isThere = await fetchNewer()
+    if (!isStillWanted()) return
+    if (isThere) startAnew()
+    else toast('新版本还在准备中，请稍后再试')
+  } catch (error) {
+    if (failureIn(error) && isStillWanted()) toast('网络异常，请稍后重试')
+  } finally {
+    endBusy()
+  }
 }
 
 /**
@@ -45,6 +62,7 @@ export async function checkVersion(downUrl: string): Promise<boolean> {
       text: update.feature,
       isForced,
       onUpdate() {
+        if (downUrl === '/') return loadNewer(notice.isVisible)
         if (!isForced) close()
         openInBrowser(downUrl)
       },

@@ -15,6 +15,7 @@ export function showBusy(): () => void {
   const control = tappedControl()
   const page = topPage()
   const openBefore = new Set(page?.above)
+  const coveredBefore = new Set(overlays)
   let endSpinner: (() => void) | undefined
 
   /** The user reads what became of it, has the next step, or is told in another way to wait. */
@@ -23,7 +24,7 @@ export function showBusy(): () => void {
     (notices.toast !== '' && !notices.lasts) ||
     isStalled.value ||
     isWaitShown() ||
-    overlays.length > 0 ||
+    overlays.some((overlay) => !coveredBefore.has(overlay)) ||
     Boolean(dialog.question || sheet.actions) ||
     [...(page?.above ?? [])].some((closer) => !openBefore.has(closer))
 
