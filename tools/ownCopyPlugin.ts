@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin, Rolldown } from 'vite'
+import { tabs } from '../src/app.config.ts'
 import type { AppFiles } from '../src/host/ownCopy/appFiles.ts'
 
 const source = join(import.meta.dirname, '../src')
@@ -12,17 +13,19 @@ const ofFrame = /empty|tabbar|\/no[A-Z]|^\/static\//
 /** The folder of each function that answers a picture's address. */
 const folders = { pic: 'sorvek/', appPic: 'sorvek-miniapp/' }
 
-function picturesOfFrame(staticUrl: string) {
+/** Those of the frame, and all that the tabs name. */
+function firstPictures(staticUrl: string, tabSources: Set<string>) {
   const pictures = new Set<string>()
   for (const file of readdirSync(source, { recursive: true, encoding: 'utf8' })) {
     if (!/(?<!\.test)\.(vue|ts)$/.test(file)) continue
-    const code = readFileSync(join(source, file), 'utf8')
-    for (const [, way, path] of code.matchAll(
+    const path = join(source, file)
+    const code = readFileSync(path, 'utf8')
+    for (const [, way = 'pic', picture] of code.matchAll(
       /(?:\b(pic|appPic)\()?["']([\w./-]+\.(?:png|gif))["']/g,
     )) {
-      if (!ofFrame.test(path)) continue
-      if (way) pictures.add(staticUrl + folders[way as keyof typeof folders] + path)
-      else if (path.startsWith('/')) pictures.add(path)
+      if (!ofFrame.test(picture) && !tabSources.has(path)) continue
+      const folder = staticUrl + folders[way as keyof typeof folders]
+      pictures.add(picture.startsWith('/') ? picture : folder + picture)
     }
   }
   return [...pictures].sort()
@@ -76,13 +79,28 @@ export function ownCopyPlugin({ without }: { without: RegExp }): Plugin {
         writeFileSync(at(path), JSON.stringify(texts))
       })
       writeFileSync(at('app-files.json'), JSON.stringify(list))
-      const written = JSON.stringify({ name: version, pictures: picturesOfFrame(staticUrl) })
+      const tabSources = sourcesOf(
+        this,
+        tabs.map((tab) => join(source, `${tab}.vue`)),
+      )
+      const written = JSON.stringify({
+        name: version,
+        pictureFolders: ['/static/', ...Object.values(folders).map((folder) => staticUrl + folder)],
+        firstPictures: firstPictures(staticUrl, tabSources),
+      })
       writeFileSync(
         at('worker.js'),
         read('worker.js').replace('__VERSION__', () => written),
       )
     },
   }
+}
+
+/** The files of some modules, and of all that they import at once. */
+function sourcesOf(build: Rolldown.PluginContext, modules: string[]) {
+  const found = new Set(modules)
+  for (const id of found) build.getModuleInfo(id)?.importedIds.forEach((next) => found.add(next))
+  return found
 }
 
 /** What the app's document loads, at its start or ever. */

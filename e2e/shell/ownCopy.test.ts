@@ -1,7 +1,9 @@
 import { cp, mkdtemp, readdir, readFile, rename, rm, writeFile } from 'node:fs/promises'
 import { join, relative } from 'node:path'
 import type { Page } from '@playwright/test'
+import { newVersion } from '../../sandbox/control/shell/versions.ts'
 import { startSandbox, type Sandbox } from '../../sandbox/server.ts'
+import type { AppFiles } from '../../src/host/ownCopy/appFiles.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { expect, tap, test as withPhone } from '../phone.ts'
 
@@ -53,12 +55,27 @@ async function deployAnother(folder: string, title: string) {
 }
 
 /** Where all cores are busy, that takes a while. */
-const isStored = (page: Page) =>
-  page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated', undefined, {
-    timeout: 60_000,
-  })
+async function expectWorker(page: Page, wanted: { active?: 'activated' }) {
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('ServiceWorker.enable')
+  const states = async () => {
+    const [installing, waiting, active] = await page.evaluate(async () => {
+      const worker = await navigator.serviceWorker.getRegistration()
+      return [worker?.installing, worker?.waiting, worker?.active].map((it) => it?.state)
+    })
+    // An old worker that is watched, as here, doesn't end by itself, and holds up the new one.
+    if (waiting) await devtools.send('ServiceWorker.stopAllWorkers')
+    return { installing, waiting, active }
+  }
+  await expect.poll(states, { timeout: 60_000 }).toEqual(wanted)
+}
+const isStored = (page: Page) => expectWorker(page, { active: 'activated' })
+
+const lookForNewer = (page: Page) =>
+  page.evaluate(async () => (await navigator.serviceWorker.ready).update())
 
 test('after one visit the app starts without a network, and opens any page', async ({
+  folder,
   page,
   phone,
   view,
@@ -68,6 +85,8 @@ test('after one visit the app starts without a network, and opens any page', asy
   await expect(view.getByRole('button', { name: '紧急求助' })).toBeVisible()
   await isStored(page)
 
+  // Pictures lie on the phone too, whatever the browser's own cache has kept.
+  await (await page.context().newCDPSession(page)).send('Network.clearBrowserCache')
   await page.context().setOffline(true)
   await tap(view, '紧急求助')
   await tap(view, '呼叫110报警')
@@ -75,23 +94,48 @@ test('after one visit the app starts without a network, and opens any page', asy
 
   await phone.open()
   await expect(view.getByRole('button', { name: '重新加载' })).toBeVisible()
+  for (const name of ['首页', '社区', '消息', '我的']) {
+    const tab = view.getByRole('navigation').getByRole('button', { name })
+    await tab.click()
+    await expect(tab).toHaveAttribute('aria-current', 'page')
+    const broken = () =>
+      view
+        .locator('img:visible:not([alt=头像])')
+        .evaluateAll((pictures: HTMLImageElement[]) =>
+          pictures.filter(({ naturalWidth }) => !naturalWidth).map(({ src }) => src),
+        )
+    await expect.poll(broken).toEqual([])
+  }
   await phone.follow('/subPackages/order/order')
   await expect.poll(phone.stack).toContain('subPackages/order/order')
+
+  // With the recipe in the README, the next look for a new version ends the deployment.
+  await page.context().setOffline(false)
+  const [, lastWorker] = (await readFile('README.md', 'utf8')).match(/```js\n(.*?)```/s)!
+  const path = join(folder, 'worker.js')
+  const worker = await readFile(path)
+  await writeFile(path, lastWorker)
+  await lookForNewer(page)
+  await expectWorker(page, {})
+  expect(await page.evaluate(() => caches.keys())).toEqual([])
+  await writeFile(path, worker)
 })
 
 test('a new build leaves the running app whole, and is what the next start takes', async ({
   folder,
   page,
   phone,
+  sandbox,
 }) => {
   await phone.signIn()
   await phone.open()
   await isStored(page)
   await deployAnother(folder, 'Sorvek 2')
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update())
+  await lookForNewer(page)
   const titleOfStored = () =>
     page.evaluate(async () => (await (await caches.match('/'))!.text()).match(/<title>(.*?)</)![1])
   await expect.poll(titleOfStored, { timeout: 60_000 }).toBe('Sorvek 2')
+  await isStored(page)
 
   await phone.follow('/subPackages/order/order')
   await expect.poll(phone.stack).toContain('subPackages/order/order')
@@ -101,4 +145,33 @@ test('a new build leaves the running app whole, and is what the next start takes
   await phone.open()
   await expect(page).toHaveTitle('Sorvek 2')
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+
+  // What the phone has lost, or the server has drawn anew, is there after a start with a network.
+  const picture = '/files/sorvek/3.8.20/tabbar1.png'
+  const code = await page.evaluate(async (drawn) => {
+    await (await caches.open('pictures')).put(drawn, new Response('old'))
+    const app = await caches.open('app')
+    const { files } = (await (await app.match('/app-files.json'))!.json()) as AppFiles
+    await app.delete(files.at(-1)!)
+    return files.at(-1)!
+  }, picture)
+  const stored = (address: string) =>
+    page.evaluate(async (url) => (await caches.match(url))?.text(), address)
+  await page.context().setOffline(false)
+  // The browser would show the picture from its memory.
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Network.setCacheDisabled', { cacheDisabled: true })
+  await phone.open()
+  await expect.poll(() => stored(code), { timeout: 60_000 }).toBeTruthy()
+  expect(await stored(picture)).not.toBe('old')
+
+  // Where there is no room for it, a version that must be had comes from the network.
+  const { usage } = await page.evaluate(() => navigator.storage.estimate())
+  const quotaSize = usage! + 1_000_000
+  await devtools.send('Storage.overrideQuotaForOrigin', { origin: sandbox.url, quotaSize })
+  await deployAnother(folder, 'Sorvek 3')
+  newVersion({ isForced: true })
+  await phone.comeBack()
+  await tap(page.locator('body'), '立即升级')
+  await expect(page).toHaveTitle('Sorvek 3', { timeout: 60_000 })
 })

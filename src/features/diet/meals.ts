@@ -10,7 +10,13 @@ export const meals = [
 
 export const mealTypes = meals.map(({ type }) => type)
 
-export const mealIcon = (type: MealType) => `3.6.5/indexIcon${type + 1}.png`
+const icons = [
+  '3.6.5/indexIcon1.png',
+  '3.6.5/indexIcon2.png',
+  '3.6.5/indexIcon3.png',
+  '3.6.5/indexIcon4.png',
+]
+export const mealIcon = (type: MealType) => icons[type]
 
 /** The meals of a day that hold something. */
 export const eatenMeals = (day: Partial<DietDay>) =>

@@ -31,24 +31,55 @@ const worker = self as unknown as AppWorker
 /** Written in by the build. */
 declare const __VERSION__: {
   name: string
-  /** Of the app's frame. Their addresses stay when they change. */
-  pictures: string[]
+  /** Where static pictures lie. Their addresses stay when they change. */
+  pictureFolders: string[]
+  /** What the tabs and empty states show. */
+  firstPictures: string[]
 }
-const { name, pictures } = __VERSION__
+const { name, pictureFolders, firstPictures } = __VERSION__
 
 const listPath = '/app-files.json'
 
 const addressOf = (path: string) => new URL(path, location.origin).href
-const pictureAddresses = new Set(pictures.map(addressOf))
+const isPicture = ({ url, destination }: Request) =>
+  destination === 'image' && pictureFolders.some((folder) => url.startsWith(addressOf(folder)))
 const isStart = ({ origin, pathname }: URL) =>
   origin === location.origin && (pathname === '/' || pathname === '/index.html')
 
-const openCache = () => caches.open('app')
+/** The app lies in `app`, whatever was drawn for it in `pictures`. */
+type Shelf = 'app' | 'pictures'
+/** Those shown last stay. */
+const mostPictures = 400
+
+const addressesIn = async (shelf: Shelf) =>
+  (await (await caches.open(shelf)).keys()).map(({ url }) => url)
+async function missingIn(shelf: Shelf, paths: string[]) {
+  const stored = new Set(await addressesIn(shelf))
+  return paths.filter((path) => !stored.has(addressOf(path)))
+}
+const findIn = (shelf: Shelf, path: string) =>
+  attempt(caches.match(path, { cacheName: shelf, ignoreVary: true }))
+async function removeFrom(shelf: Shelf, addresses: string[]) {
+  const cache = await caches.open(shelf)
+  await Promise.all(addresses.map((address) => cache.delete(address)))
+}
 /** The worker of a new version stores while this one serves: neither may take away the other's. */
 const alone = (work: () => Promise<void>) => navigator.locks.request('app', work)
 
 /** A line that is dead or was cut. */
 const isNetwork = (error: unknown) => error instanceof TypeError
+/** A phone that is full. Browsers have several names for it. */
+const isStorage = (error: unknown) => error instanceof DOMException
+
+/** For what the app can do without. */
+async function attempt<Result>(work: Promise<Result>) {
+  try {
+    return await work
+  } catch (error) {
+    if (!isNetwork(error) && !isStorage(error)) throw error
+    return undefined
+  }
+}
 
 /** Asks until all of the answer has come. */
 async function ask(path: string, cache?: RequestCache): Promise<Response> {
@@ -72,33 +103,29 @@ function textFile(path: string, text: string) {
   return new Response(text, { headers: { 'Content-Type': `${type}; charset=utf-8` } })
 }
 
-/** The app also starts without it. */
-async function storePicture(path: string) {
-  try {
-    await (await openCache()).add(path)
-  } catch (error) {
-    if (!isNetwork(error)) throw error
-  }
+async function keepOnly(files: string[]) {
+  const current = new Set([...files, listPath, '/'].map(addressOf))
+  const others = (await addressesIn('app')).filter((address) => !current.has(address))
+  await removeFrom('app', others)
 }
 
 /** What a visit that was cut short has stored already stays. */
-async function store() {
-  const cache = await openCache()
+async function storeAll() {
+  const cache = await caches.open('app')
   const list = await ask(listPath, 'no-cache')
   const { version, files, packs } = (await list.clone().json()) as AppFiles
   if (version !== name) throw new Error('Another version is being deployed')
+  // Nobody starts from what else lies here, and there may be no room beside it.
+  if (!(await findIn('app', '/'))) await keepOnly(files)
 
-  const stored = new Set((await cache.keys()).map(({ url }) => url))
-  const isMissing = (file: string) => !stored.has(addressOf(file))
+  const missing = new Set(await missingIn('app', files))
   for (const [pack, packed] of Object.entries(packs)) {
-    if (!packed.some(isMissing)) continue
+    if (!packed.some((file) => missing.has(file))) continue
     const texts = (await (await ask(pack)).json()) as Record<string, string>
     await Promise.all(packed.map((file) => cache.put(file, textFile(file, texts[file]))))
+    packed.forEach((file) => missing.delete(file))
   }
-  const packed = new Set(Object.values(packs).flat())
-  for (const file of files.filter((path) => !packed.has(path) && isMissing(path)))
-    await cache.put(file, await ask(file))
-  await Promise.all(pictures.map(storePicture))
+  for (const file of missing) await cache.put(file, await ask(file))
 
   // Last: whoever finds the document finds all that it starts.
   const start = await ask('/', 'no-cache')
@@ -107,30 +134,56 @@ async function store() {
     throw new Error('Another version is being deployed')
   await cache.put(listPath, list)
   await cache.put('/', start)
+}
+
+/** Where there is no room for it, the next start comes from the network. */
+async function store() {
+  const before = await addressesIn('app')
+  try {
+    await storeAll()
+  } catch (error) {
+    if (isStorage(error)) {
+      const half = (await addressesIn('app')).filter((address) => !before.includes(address))
+      await removeFrom('app', ['/', ...half])
+    }
+    throw error
+  }
+}
+
+async function renewPicture(path: string) {
+  const reply = await fetch(path, { cache: 'no-cache' })
+  if (reply.ok) await (await caches.open('pictures')).put(path, reply.clone())
+  return reply
+}
+
+async function install() {
+  await store()
+  const pictures = await missingIn('pictures', firstPictures)
+  await Promise.all(pictures.map((picture) => attempt(renewPicture(picture))))
   await worker.skipWaiting()
 }
 
-/** Once nobody runs an older version, its files go. */
+/** The app has started, with this script. */
 async function tidyUp(script: string) {
-  const cache = await openCache()
-  const { files } = (await (await cache.match(listPath))!.json()) as AppFiles
+  await removeFrom('pictures', (await addressesIn('pictures')).slice(0, -mostPictures))
+  const list = await findIn('app', listPath)
+  const { files }: Pick<AppFiles, 'files'> = list ? await list.json() : { files: [] }
+  // The browser may have lost some.
+  if ((await missingIn('app', ['/', listPath, ...files])).length) await store()
   const apps = (await worker.clients.matchAll()).filter(({ url }) => isStart(new URL(url)))
-  if (apps.length > 1 || !files.includes(script)) return
-  const current = new Set([...files, ...pictures, listPath, '/'].map(addressOf))
-  const old = (await cache.keys()).filter(({ url }) => !current.has(url))
-  await Promise.all(old.map((request) => cache.delete(request)))
+  if (apps.length === 1 && files.includes(script)) await keepOnly(files)
 }
 
-const fromPhone = async (request: Request, key: Request | string = request) =>
-  (await (await openCache()).match(key, { ignoreVary: true })) ?? fetch(request)
-
 worker.addEventListener('install', (event) => {
-  event.waitUntil(alone(store))
+  event.waitUntil(alone(install))
   // Where the browser can, it looks into the cache by itself, and wakes no worker for the rest.
-  const stored = ['/assets/*', ...pictures].map((urlPattern) => ({ urlPattern }))
+  const images = pictureFolders.map((folder) => ({
+    urlPattern: `${folder}*`,
+    requestDestination: 'image',
+  }))
   const rules = [
-    { condition: { or: stored }, source: { cacheName: 'app' } },
-    { condition: { requestMode: 'navigate' }, source: 'fetch-event' },
+    { condition: { urlPattern: '/assets/*' }, source: { cacheName: 'app' } },
+    { condition: { or: [{ requestMode: 'navigate' }, ...images] }, source: 'fetch-event' },
     { condition: { urlPattern: '*://*/*' }, source: 'network' },
   ]
   if (event.addRoutes) event.waitUntil(event.addRoutes(rules))
@@ -139,12 +192,21 @@ worker.addEventListener('activate', (event) => event.waitUntil(worker.clients.cl
 worker.addEventListener('message', (event) => event.waitUntil(alone(() => tidyUp(event.data))))
 worker.addEventListener('fetch', (event) => {
   const { request } = event
-  const url = new URL(request.url)
-  if (request.method !== 'GET') return
+  const { method, mode, url } = request
+  const answer = (shelf: Shelf, path: string, renewed?: Promise<Response | undefined>) =>
+    event.respondWith(
+      findIn(shelf, path).then(async (found) => found ?? (await renewed) ?? fetch(request)),
+    )
+  if (method !== 'GET') return
   // All else, such as the backend and the documents beside the app, goes its usual way.
-  if (request.mode === 'navigate') {
-    if (isStart(url)) event.respondWith(fromPhone(request, '/'))
-  } else if (url.href.startsWith(addressOf('/assets/')) || pictureAddresses.has(url.href)) {
-    event.respondWith(fromPhone(request))
+  if (mode === 'navigate') {
+    if (isStart(new URL(url))) answer('app', '/')
+  } else if (url.startsWith(addressOf('/assets/'))) {
+    answer('app', url)
+  } else if (isPicture(request)) {
+    // Drawn anew under its old name, it is what the next start shows.
+    const renewed = attempt(renewPicture(url))
+    event.waitUntil(renewed)
+    answer('pictures', url, renewed)
   }
 })
