@@ -23,6 +23,9 @@ const named = (name: string) =>
 const button = (name: string) =>
   web.find(`(//*[(self::button or @role='button') and ${named(name)} and ${inSight}])[last()]`)
 const tap = (name: string) => until(async () => web.click(await button(name)))
+/** What it covers may have a button of the same name. */
+const dialog = (name: string) =>
+  web.find(`//*[contains(@role, 'dialog') and @aria-label='${name}' and ${inSight}]`)
 
 const openLink = (link: string) =>
   web.run((address) => window.device.openLink(address), `sorvek:/${link}`)
@@ -43,9 +46,15 @@ const roads: Record<string, () => Promise<unknown>> = {
       localStorage.device = JSON.stringify({ platform: 'ios', permissionAnswer: 'allow' })
     }, firstRunDone)
     await web.goTo(sandbox.url)
+    await dialog('一键登录')
     await tap('一键登录')
+    await dialog('服务协议及隐私保护')
     await tap('同意')
     await isOpen('pages/coach/index')
+    // Links open pages only for a user whose profile is there.
+    await until(async () =>
+      assert.ok(await web.run(() => JSON.parse(localStorage['app:userInfo']).sex)),
+    )
   },
 
   async 'a chat stays at its newest message, and scrolls'() {
