@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getCourse, type GrabCourse, type PublishedKind } from '@/api/order'
 import { tellFailure } from '@/composables/useSubmit'
+import { showBusy } from '@/host/busy'
 import { ignoreFailure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 
@@ -25,7 +26,9 @@ export function useGrabCourses(courseType: PublishedKind) {
     if (open && isKnown) classShow.value = isInSight()
     const waits = open && !isKnown
     isAwaited ||= waits
-    const reply = getCourse({ params: { courseType, cityCode: city } })
+    const reply = getCourse({ params: { courseType, cityCode: city } }).finally(
+      waits ? showBusy() : undefined,
+    )
     const found = await (waits ? reply.catch(tellFailure) : reply.catch(ignoreFailure))
     if (isAwaited && found) classShow.value = isInSight()
     if (waits || found) isAwaited = false
