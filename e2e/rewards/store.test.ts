@@ -249,7 +249,10 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
       await tap(view, '确认兑换')
     }
     await expect(page.getByText('上一次兑换已成功')).toBeVisible()
-    await page.getByRole('button', { name: '查看订单' }).click()
+    // The system's back spends nothing either.
+    await (heard === 'when it opens'
+      ? page.getByRole('button', { name: '查看订单' }).click()
+      : phone.back())
     await expect.poll(phone.stack).toContain(`${store}/order`)
     expect(before - energyOf(demoUser.id)).toBe(1280)
     expect(asked()).toBe(1)

@@ -48,14 +48,17 @@ async function stateOf(orderNumber: string, checkout: Checkout, due: Promise<Pay
   }
 }
 
-/** The user hasn't heard that it was paid: the app was ended meanwhile, or its line was dead. */
-const buysAgain = async () =>
-  !(await askUser({
+/**
+ * The user hasn't heard that it was paid: the app was ended meanwhile, or its line was dead. The
+ * system's back cancels, and must order nothing.
+ */
+const buysAgain = () =>
+  askUser({
     title: '之前的订单已支付',
     content: '您可以查看该订单，或再买一次',
-    confirmText: '查看订单',
-    cancelText: '继续购买',
-  }))
+    confirmText: '继续购买',
+    cancelText: '查看订单',
+  })
 
 /**
  * Orders something, asks what is due for it, and opens the checkout in place of this page, or on
