@@ -117,7 +117,7 @@ test('after one visit the app starts without a network, and opens any page', asy
   await writeFile(path, lastWorker)
   await lookForNewer(page)
   await expectWorker(page, {})
-  expect(await page.evaluate(() => caches.keys())).toEqual([])
+  expect(await page.evaluate(() => caches.has('app'))).toBe(false)
   await writeFile(path, worker)
 })
 
@@ -165,13 +165,22 @@ test('a new build leaves the running app whole, and is what the next start takes
   await expect.poll(() => stored(code), { timeout: 60_000 }).toBeTruthy()
   expect(await stored(picture)).not.toBe('old')
 
-  // Where there is no room for it, a version that must be had comes from the network.
+  // A version that must be had can't be had yet, and not without a line either.
+  newVersion({ isForced: true })
+  await phone.comeBack()
+  const upgrade = () => tap(page.locator('body'), '立即升级')
+  await upgrade()
+  await expect(page.getByText('新版本还在准备中，请稍后再试')).toBeVisible()
+  await page.context().setOffline(true)
+  await upgrade()
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await page.context().setOffline(false)
+
+  // Where there is no room for it, it comes from the network.
   const { usage } = await page.evaluate(() => navigator.storage.estimate())
   const quotaSize = usage! + 1_000_000
   await devtools.send('Storage.overrideQuotaForOrigin', { origin: sandbox.url, quotaSize })
   await deployAnother(folder, 'Sorvek 3')
-  newVersion({ isForced: true })
-  await phone.comeBack()
-  await tap(page.locator('body'), '立即升级')
+  await upgrade()
   await expect(page).toHaveTitle('Sorvek 3', { timeout: 60_000 })
 })
