@@ -86,13 +86,6 @@ it('lets rows go side by side, and taps in a row wait', async () => {
   vi.useRealTimers()
 })
 
-it('holds nobody apart from a tap that has failed', async () => {
-  const send = vi.fn().mockRejectedValueOnce(new Failure('refused', '')).mockResolvedValue('')
-  const { submit } = useSubmit(send, { apart: 60_000 })
-  for (let tap = 1; tap <= 3; tap++) await submit()
-  expect(send).toHaveBeenCalledTimes(2)
-})
-
 it('leads to the row that was tapped last, whichever reply comes first', async () => {
   vi.useFakeTimers()
   const [asked, open]: [string[], string[]] = [[], []]

@@ -19,7 +19,7 @@ export function showBelow(page?: Page) {
 }
 
 interface Taps<Input extends unknown[]> {
-  /** Ms after a tap within which another one does nothing, unless the first has failed. */
+  /** Ms after a tap within which another one does nothing. */
   apart?: number
   /** In a list, what a tap is about, such as the row's id: other rows don't wait for it. */
   about?: (...input: Input) => unknown
@@ -56,7 +56,6 @@ export function useSubmit<Input extends unknown[]>(
       // A page that it opens may be late: until that stands, this one could send again.
       await opened()
     } catch (error) {
-      tappedAt = -Infinity
       tellFailure(error)
     } finally {
       underWay.get(subject)?.forEach((endSign) => endSign())
