@@ -205,7 +205,14 @@ test('a lesson at a gym takes place in the chosen room', async ({ page, phone, v
   await phone.back()
   await expect(view.getByText('立即前往')).toBeHidden()
   await pay(page, view)
+  await page.evaluate(() =>
+    Object.assign(window.device, { permissions: {}, permissionAnswer: 'refuse' }),
+  )
   await view.getByText('立即前往').click()
+  await expect(view.getByText('未获取到定位')).toBeVisible()
+  await page.evaluate(() => void (window.device.permissionAnswer = 'allow'))
+  await tap(view, '重新定位')
+  await tap(view, '开启定位')
   await view.getByText('归巢运动空间').click()
   await view.getByText('私教小教室').click()
   await expect(view.getByText('合计¥398.00').first()).toBeVisible()
