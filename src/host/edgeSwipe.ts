@@ -17,9 +17,7 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
   let startX: number | undefined
   let distance = 0
 
-  // The first finger counts; others change nothing.
-  const leftOf = ({ touches: [finger] }: TouchEvent) =>
-    finger.clientX - frame.parentElement!.getBoundingClientRect().left
+  const leftOfScreen = () => frame.parentElement!.getBoundingClientRect().left
 
   function settle() {
     startX = drawnOut.value = undefined
@@ -29,9 +27,9 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
 
   frame.addEventListener(
     'touchstart',
-    (event) => {
-      if (event.touches.length > 1 || !isIos() || !allowed() || leftOf(event) >= edge) return
-      startX = leftOf(event)
+    ({ touches: [{ clientX }, ...others] }) => {
+      if (others.length || !isIos() || !allowed() || clientX - leftOfScreen() >= edge) return
+      startX = clientX
       distance = 0
     },
     { passive: true },
@@ -42,7 +40,8 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
       if (startX === undefined) return
       // It is the system's: a row of pictures beneath neither moves nor keeps it.
       event.stopPropagation()
-      distance = Math.max(leftOf(event) - startX, 0)
+      // The first finger counts. The page may have closed under it.
+      distance = Math.max(event.touches[0].clientX - startX, 0)
       frame.style.transition = 'none'
       frame.style.transform = `translateX(${distance}px)`
       drawnOut.value = distance / frame.clientWidth
