@@ -78,11 +78,13 @@ test('whoever writes in a long list of comments stays there, also when others wr
   phone,
 }) => {
   const { id } = post(clip)
-  for (let i = 1; i <= 20; i++) addComment(other.id, id, `第${i}楼`)
+  const floors = Array.from({ length: 20 }, (_, i) => addComment(other.id, id, `第${i + 1}楼`))
+  // The user's own reply stands below all of these, of which three are shown until then.
+  for (let i = 1; i <= 9; i++) addComment(other.id, id, `第${i}句`, floors[10].id)
   const sheet = await openComments(phone, view, id)
   const rows = sheet.getByRole('article')
-  await rowWith(sheet, '第11楼').evaluate((row) => row.scrollIntoView())
-  await expect(rows).toHaveCount(20)
+  await rows.last().evaluate((row) => row.scrollIntoView())
+  await expect(rows).toHaveCount(23)
 
   addComment(other.id, id, '新楼')
   await tap(rowWith(sheet, '第11楼'), '回复')
@@ -91,14 +93,14 @@ test('whoever writes in a long list of comments stays there, also when others wr
   await expect(rowWith(sheet, '回复：同意')).toBeInViewport()
   await networkOf(page).settle()
   await expect(rowWith(sheet, '回复：同意')).toBeInViewport()
-  await expect(rows).toHaveCount(21)
+  await expect(rows).toHaveCount(30)
 
   await tap(sheet, '说点好听的...')
   await view.getByPlaceholder('请输入评论').fill('沙发没了')
   await tap(view, '发布')
   await expect(rows.first()).toContainText('沙发没了')
   await expect(rows.nth(1)).toContainText('新楼')
-  await expect(rows).toHaveCount(23)
+  await expect(rows).toHaveCount(32)
 })
 
 test('an author deletes any comment, and the next page loses none by that', async ({
