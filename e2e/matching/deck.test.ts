@@ -73,6 +73,7 @@ test('a card that was thrown without a line comes back, and is swiped once there
     await button(view, verdict).click()
     await expect(topCard(view)).toContainText(next)
   }
+  await expect(topCard(view)).toBeVisible()
   await page.evaluate(() => (window.device.online = false))
   await throwTo('喜欢', '陆星河')
   await expect(page.getByText('网络异常')).toBeVisible()
