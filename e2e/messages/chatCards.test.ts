@@ -4,8 +4,9 @@ import { send } from '../../sandbox/world/messages/chat.ts'
 import { askForFitnessInfo, addressed } from '../../sandbox/world/messages/chatCards.ts'
 import { accept, happen, keep } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
+import { courses } from '../../sandbox/world/training/courses.ts'
 import { expect, tap, test } from '../phone.ts'
-import { chatWith, lin, rowsOf } from './chat.ts'
+import { cardsSent, chatWith, lin, rowsOf } from './chat.ts'
 
 const waitingOrder = () =>
   keep(pastOrder({ userId: demoUser.id, course: '上门增肌力量', coach: lin, stage: 'paid' }))
@@ -94,4 +95,13 @@ test('broken messages stop no list, and their buttons do nothing', async ({ phon
   await tap(view, '重新下单')
   await tap(view, '一键发送')
   await expect(view).toHaveAttribute('data-route', 'subPackages/im/imContent')
+})
+
+test('a course reaches a friend while the chats can’t be read', async ({ page, phone, view }) => {
+  await page.routeWebSocket(/im\/messages/, (socket) => void socket.close())
+  const { id } = courses().find(({ ownerId }) => ownerId === demoUser.id)!
+  await phone.open(`/subPackages/train/follow?id=${id}`)
+  await view.getByRole('button', { name: '林知远', exact: true }).click()
+  await expect(page.getByText('分享成功')).toBeVisible({ timeout: 20_000 })
+  expect(cardsSent(demoUser.id, id)).toBe(1)
 })

@@ -6,7 +6,9 @@ import {
   type ImConversation,
   type ImMessage,
 } from '@/chat/messages'
+import { onFailure } from '@/host/failure'
 import { chatKind } from '@/host/im/message'
+import { wait } from '@/host/wait'
 import { askChats } from './askChats'
 
 /** When the latest of all messages was sent, by the service's clock. */
@@ -26,12 +28,18 @@ const messagesWith = (targetId: string) =>
     getMessages({ ...chat, ...newest }, ({ t }) => answer(t), failed)
   })
 
+/** Ms. Chats that can't be read hold up no card: then the phone's clock tells about as well. */
+const patience = 2000
+
 /**
  * For a call after which the backend puts a card into a chat in the user's name: notes how late it
  * is, and answers how to find out whether such a card has come since.
  */
 export async function noteCards() {
-  const before = await latestTime()
+  const phoneTime = () => Date.now()
+  const before = await Promise.race([latestTime(), wait(patience).then(phoneTime)]).catch(
+    onFailure(phoneTime),
+  )
   return async (targetId: string, fits: (message: ChatMessage) => boolean) =>
     (await messagesWith(targetId)).some(
       (message) => message.sentTime > before && isOwn(message) && fits(normalizeMessage(message)),
