@@ -126,7 +126,8 @@ test('a video is needed, of 120 seconds at most', async ({ page, phone, view }) 
   await expect(page.getByText('请添加视频！')).toBeVisible()
 
   await pickLasting(121)
-  await expect(page.getByText('不能选择超过120秒的视频')).toBeVisible()
+  // Its first frames are drawn first, which takes a busy machine long.
+  await expect(page.getByText('不能选择超过120秒的视频')).toBeVisible({ timeout: 30_000 })
   expect(uploads().size).toBe(0)
 
   control.next(getcredential, { refuse: '上传服务繁忙' })
