@@ -1,14 +1,13 @@
-import { computed, isReactive, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { answered, failureOf, type Failure } from '@/host/failure'
 import { askOnLineBack } from '@/host/lineBack'
-import { copyOf, renew } from './renew'
 
 /**
  * One reply that a page shows. Ask when the page loads; `<my-retry :failed @retry="ask">` stands in
  * its place while it is missing. What is shown stays until a newer reply arrives, and only the
  * latest question counts. `reply` is undefined until then; 0, null and empty text are replies,
  * `false` is an expired login. What the page writes into `reply`, after a save for example, is newer
- * than any question before; in a `reactive` reply that holds for each field.
+ * than any question before.
  */
 export function useReply<Reply>(send: () => Promise<Reply | false>) {
   const shown = shallowRef<Reply>()
@@ -29,10 +28,9 @@ export function useReply<Reply>(send: () => Promise<Reply | false>) {
     const asked = ++latest
     failed.value = undefined
     loading.value = true
-    const before = isReactive(shown.value) ? copyOf(shown.value) : undefined
     try {
       const answer = answered(await send())
-      if (asked === latest) shown.value = before ? renew(shown.value, before, answer) : answer
+      if (asked === latest) shown.value = answer
     } catch (error) {
       const failure = failureOf(error)
       if (asked === latest) failed.value = failure
