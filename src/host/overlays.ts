@@ -167,7 +167,9 @@ export function chooseAction(actions: string[]): Promise<number> {
 /** Whatever the user is being asked: nothing comes of it any more. */
 export function dropQuestions() {
   sheet.answer(-1)
-  dialog.answer(false)
+  // Not even a no, which may lead on too.
+  dialog.question = undefined
+  dialog.answer = () => undefined
 }
 
 /** The system's back belongs to what is on top. False: nothing stands above the pages. */
