@@ -16,7 +16,8 @@ export function useLocatedCity(found: (city: CityChoice) => unknown) {
   const { isInSight, push } = usePage()
   /** The sheet that says why, before the system asks. */
   const showLocation = ref(false)
-  let isChosen = false
+  /** How often the user has chosen one from the list. */
+  let choices = 0
 
   /** Undefined where nobody can tell; rejects when only the map can't be asked. */
   async function locateCity() {
@@ -38,9 +39,11 @@ export function useLocatedCity(found: (city: CityChoice) => unknown) {
     }
     showLocation.value = false
     if (!checkSystemEnableLocation()) return offerCities('手机定位服务未开启')
+    const before = choices
     try {
       const city = await locateCity().finally(showLoading('正在定位', { after: 300 }))
-      await (city ? found(city) : offerCities())
+      // Who has chosen one meanwhile means that.
+      if (choices === before) await (city ? found(city) : offerCities())
     } catch (error) {
       tellFailure(error)
     }
@@ -60,11 +63,11 @@ export function useLocatedCity(found: (city: CityChoice) => unknown) {
     if (!chosen) return
     setStored('isTapCity', false)
     setStored('cityCode', chosen.cityCode)
-    isChosen = true
+    choices++
     found(chosen)
   })
-  // The coaches below are then looked for in the same city.
-  onUnload(() => isChosen && setStored('isTapCity', true))
+  // The coaches below are then looked for in the same city, unless the user has signed out.
+  onUnload(() => choices && getStored('cityObj') && setStored('isTapCity', true))
 
   return { showLocation, permissionMethods, offerCities, chooseCity }
 }
