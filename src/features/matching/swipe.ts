@@ -33,10 +33,14 @@ async function linkWith(uid: string) {
   }
 }
 
-/** A like stands in the user's list; a pass shows only in what is left of the day. */
+/**
+ * A like stands in the user's list; a pass shows only in what is left of the day. Without a limit it
+ * leaves no trace: at worst that person comes again.
+ */
 async function swiped(uid: string, verdict: Verdict, before: SwipeAllowance) {
   const allowance = await readAllowance()
-  if (verdict === 'dislike') return allowance.canSwipeCount < before.canSwipeCount && allowance
+  if (verdict === 'dislike')
+    return (before.right || allowance.canSwipeCount < before.canSwipeCount) && allowance
   const isLiked = await findRecord(
     (params) => likeList({ params }),
     ({ targetId }) => targetId === uid,
