@@ -7,6 +7,7 @@ import { wait } from '@/host/wait'
 import { useCanvasImage } from './canvasImage'
 
 vi.mock('@/host/poster')
+vi.mock('@/host/pages', () => ({ usePage: () => ({ isOpen: () => true }) }))
 const render = vi.mocked(renderToPng)
 const poster = () => ({}) as HTMLElement
 

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
+import { usePage } from '@/host/pages'
 import { renderToPng } from '@/host/poster'
 import { wait } from '@/host/wait'
 
@@ -13,20 +14,22 @@ const jobs = { pagePoster: 'generateImage', pagePosterCode: 'generateCode' }
 
 /** Draws the page's posters, one at a time. Who taps on meanwhile gets the one that was just made. */
 export function useCanvasImage() {
+  const { isOpen } = usePage()
   const isGeneratingImage = ref(false)
-  let lastGenerateTime = 0
+  let lastGenerateTime = -Infinity
   let latest: { id: keyof typeof jobs; file: string } | undefined
 
   /** Answers the poster's file, or nothing for a tap while one is drawn, or a drawing that failed. */
   async function generate(id: keyof typeof jobs, find: () => HTMLElement | undefined) {
     const log = (text: string) => void console.debug(`[canvasImage.${jobs[id]}] ${text}`)
     if (isGeneratingImage.value) return log('正在生成中，忽略本次点击')
-    const gapLeft = lastGenerateTime + generateGap - Date.now()
+    const gapLeft = lastGenerateTime + generateGap - performance.now()
     if (gapLeft > 0 && latest?.id === id) return latest.file
 
     isGeneratingImage.value = true
     await wait(Math.max(gapLeft, overlayFirst))
-    lastGenerateTime = Date.now()
+    if (!isOpen()) return undefined
+    lastGenerateTime = performance.now()
     const node = find()
     const file = node && (await renderToPng(node).catch(onFailure((why) => log(`${why}`))))
     latest = file ? { id, file } : undefined
