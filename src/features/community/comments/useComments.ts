@@ -134,6 +134,8 @@ export function useComments(info: () => DiaryPost) {
     async send(content: string, comment?: PostComment) {
       const diaryId = info().id
       await reading
+      // One that is still without its id would keep none.
+      await readOwn()
       const before = new Set(known)
       if (comment) {
         const { id: commentedItemId, mainCommentId } = comment
