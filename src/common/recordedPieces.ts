@@ -1,7 +1,7 @@
 import { putPathAttach, type RecordedPiece } from '@/api/common'
 import { keepTrying } from '@/config/keepTrying'
 import { stayIn } from '@/config/login'
-import { Failure, failureIn, ignoreFailure, isFinalRefusal } from '@/host/failure'
+import { Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { deleteFile, extensionOf, keepFile, readFile } from '@/host/files'
 import { keepForLater, keptFiles, type KeptFile } from '@/host/keptFiles'
 import { getStored } from '@/host/storage'
@@ -78,7 +78,7 @@ async function sendAll() {
   for (const piece of pieces) {
     const { owner, orderNumber } = piece.about
     if (owner !== userId() || late.has(orderNumber)) continue
-    const failure = await send(piece).then(() => undefined, failureIn)
+    const failure = await send(piece).then(() => undefined, failureOf)
     piece.hasFailed = Boolean(failure && mayStillArrive(failure))
     if (piece.hasFailed) {
       late.add(orderNumber)
