@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { Failure } from './failure'
-import { openLink, type Link } from './im/link'
+import { noConnection as noLine, openLink, type Link } from './im/link'
 import { thrownOut } from './im/message'
 
 /** The service behind the chats of live rooms. What is said there comes from the backend only. */
@@ -82,7 +82,7 @@ export function createChatRooms(appId: number): ChatRooms {
     const reply = await session?.link.ask(question, input)
     if (reply?.code !== 0)
       throw new Failure(
-        reply ? 'refused' : 'noAnswer',
+        reply && reply.code !== noLine ? 'refused' : 'noAnswer',
         (reply?.t as string | undefined) ?? noConnection,
       )
     return reply.t as Answer

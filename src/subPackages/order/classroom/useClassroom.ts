@@ -38,7 +38,7 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   const { messageList, listenFor } = useRoomChat({
     groupId: () => room.value?.groupId,
     commands: classroomCommands(lesson, screen),
-    catchUp: (isBack) => void (isBack ? catchUp() : lesson.enterRoom()),
+    catchUp: () => void catchUp(),
   })
 
   async function getRoomId(triesLeft: number) {
