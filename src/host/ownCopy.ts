@@ -51,6 +51,18 @@ export async function keepCopy() {
 /** Ms for which the user waits until a newer version is stored. */
 const longest = 30_000
 
+async function storeNewer(registration?: ServiceWorkerRegistration) {
+  // Some browsers answer only once a version that is on its way already is stored.
+  await registration?.update().catch(failAs('noAnswer')).catch(ignoreFailure)
+  const next = registration?.installing
+  if (!next) return
+  await new Promise<void>((settle) =>
+    next.addEventListener('statechange', () => {
+      if (['activated', 'redundant'].includes(next.state)) settle()
+    }),
+  )
+}
+
 /**
  * Has a newer version ready now, rather than with one of the next starts. Answers whether there is
  * one; fails with `noAnswer` without a line.
@@ -61,16 +73,7 @@ export async function fetchNewer(): Promise<boolean> {
   if (String(data).includes(ownScript())) return false
 
   const registration = await navigator.serviceWorker?.getRegistration()
-  await registration?.update().catch(failAs('noAnswer')).catch(ignoreFailure)
-  const next = registration?.installing
-  if (next) {
-    const isSettled = new Promise<void>((settle) =>
-      next.addEventListener('statechange', () => {
-        if (['activated', 'redundant'].includes(next.state)) settle()
-      }),
-    )
-    await Promise.race([isSettled, wait(longest)])
-  }
+  await Promise.race([storeNewer(registration), wait(longest)])
   // Whatever kept it from being stored: the network has it.
   const start = registration && (await caches.match('/'))
   if ((await start?.text())?.includes(ownScript())) await (await caches.open('app')).delete('/')
