@@ -36,6 +36,7 @@ test('what was done on another phone counts as done, and is no longer offered', 
   )
   await tap(view.getByRole('dialog'), '确认收货')
   await expect(page.getByText('确认收货成功')).toBeVisible()
+  await expect(view.getByRole('dialog')).toBeHidden()
   await expect(view.getByRole('button', { name: '确认收货' })).toBeHidden()
 })
 

@@ -57,6 +57,10 @@ async function deployAnother(folder: string, title: string) {
 /** Where all cores are busy, that takes a while. */
 async function expectWorker(page: Page, wanted: { active?: 'activated' }) {
   const devtools = await page.context().newCDPSession(page)
+  let serving: string | undefined
+  devtools.on('ServiceWorker.workerVersionUpdated', ({ versions }) => {
+    serving = versions.find(({ status }) => status === 'activated')?.versionId ?? serving
+  })
   await devtools.send('ServiceWorker.enable')
   const states = async () => {
     const [installing, waiting, active] = await page.evaluate(async () => {
@@ -64,7 +68,7 @@ async function expectWorker(page: Page, wanted: { active?: 'activated' }) {
       return [worker?.installing, worker?.waiting, worker?.active].map((it) => it?.state)
     })
     // An old worker that is watched, as here, doesn't end by itself, and holds up the new one.
-    if (waiting) await devtools.send('ServiceWorker.stopAllWorkers')
+    if (waiting && serving) await devtools.send('ServiceWorker.stopWorker', { versionId: serving })
     return { installing, waiting, active }
   }
   await expect.poll(states, { timeout: 60_000 }).toEqual(wanted)
@@ -117,7 +121,7 @@ test('after one visit the app starts without a network, and opens any page', asy
   await writeFile(path, lastWorker)
   await lookForNewer(page)
   await expectWorker(page, {})
-  expect(await page.evaluate(() => caches.has('app'))).toBe(false)
+  await expect.poll(() => page.evaluate(() => caches.has('app'))).toBe(false)
   await writeFile(path, worker)
 })
 
