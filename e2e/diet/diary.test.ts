@@ -255,7 +255,10 @@ test('the earlier home shows the same diary, changes it, and adds to the chosen 
   await phone.open('/subPackages/food/index')
   await dayButton(view, dietDay(1)).click()
   await tap(view, '鲜肉包 个 ×2')
+  control.next(foodRecipelistInfo, { wait: 500 })
   await confirmAmount(view, { unit: '100克' })
+  // Until the new figures are there, nobody changes the old ones.
+  await expect(view.locator('[inert]')).toContainText('个 ×2')
   await expect(view.getByRole('button', { name: '鲜肉包 100g 227千卡' })).toBeVisible()
 
   await tap(view, '添加食物')

@@ -3,7 +3,7 @@ import { dateList as askDateList, foodRecipelistInfo } from '@/api/food'
 import { userId } from '@/common/profile'
 import { useReply } from '@/composables/useReply'
 
-/** A reply about the chosen day. That of the day before stays until it arrives, and says so. */
+/** A reply about the chosen day. What stood there before stays until it arrives, and says so. */
 export function useDayReply<Reply>(
   dateTime: Ref<string>,
   send: (day: string) => Promise<Reply | false>,
@@ -16,7 +16,9 @@ export function useDayReply<Reply>(
   return {
     ...state,
     reply: computed(() => reply.value?.answer),
-    isOfOtherDay: computed(() => reply.value !== undefined && reply.value.day !== dateTime.value),
+    isOutdated: computed(() => reply.value !== undefined && reply.value.day !== dateTime.value),
+    /** The user has changed what is shown. */
+    outdate: () => void (reply.value &&= { ...reply.value, day: '' }),
   }
 }
 
