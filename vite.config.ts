@@ -30,8 +30,12 @@ const vantStyles = readdirSync(`${import.meta.dirname}/node_modules/vant/es`)
 
 export default defineConfig(({ mode }) => ({
   plugins: [
-    // Pictures are addressed by fixed paths; the server has them.
-    vue({ template: { transformAssetUrls: false } }),
+    vue({
+      // Pictures are addressed by fixed paths; the server has them.
+      template: { transformAssetUrls: false },
+      // Every component has a setup, Vant's too.
+      features: { optionsAPI: false },
+    }),
     unocss(),
     tokensPlugin(),
     iconsPlugin(),
