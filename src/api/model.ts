@@ -37,6 +37,10 @@ export type Visibility = (typeof seenBy)[keyof typeof seenBy]
 export const role = { user: 1, coach: 2 } as const
 export type Role = (typeof role)[keyof typeof role]
 
+/** How an ordered lesson is given. Those with a free coach are of the kind `gym` too. */
+export const orderKind = { door: 1, online: 2, package: 4, gym: 7 } as const
+export type OrderKind = (typeof orderKind)[keyof typeof orderKind]
+
 /** A figure that may come as text: "65.5". Empty text: not known. */
 export type Numeric = number | string
 

@@ -1,10 +1,17 @@
 import type { SlotDay } from './booking'
 import { get, getOnce, post, postOnce } from './endpoint'
-import type { Flag, Numeric, PageQuery, PageResult, Position, Sex } from './model'
+import type {
+  Flag,
+  Numeric,
+  orderKind,
+  OrderKind,
+  PageQuery,
+  PageResult,
+  Position,
+  Sex,
+} from './model'
 
-/** How an ordered lesson is given. Those with a free coach are of the kind `gym` too. */
-export const orderKind = { door: 1, online: 2, package: 4, gym: 7 } as const
-export type OrderKind = (typeof orderKind)[keyof typeof orderKind]
+export { orderKind, type OrderKind } from './model'
 
 /** `published` for any coach to take, or booked with a `chosen` one. */
 export const bookingMode = { published: 1, chosen: 2 } as const

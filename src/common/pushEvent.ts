@@ -1,4 +1,4 @@
-import { orderKind } from '@/api/order'
+import { orderKind } from '@/api/model'
 import { chatKind, type ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
