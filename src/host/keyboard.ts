@@ -1,4 +1,3 @@
-import { useEventListener } from '@vueuse/core'
 import { computed, reactive, watch } from 'vue'
 import { backing } from './backing'
 import { addControls, device } from './device'
@@ -30,7 +29,7 @@ function measureKeyboard() {
   }
   noteWhole()
 
-  useEventListener(visible, ['resize', 'scroll'], () => {
+  function measure() {
     const { clientWidth: width, clientHeight: height } = root
     const isTurned = width !== whole.width
     if (isTurned || !isTyping() || height > whole.height) noteWhole(width, height)
@@ -39,7 +38,9 @@ function measureKeyboard() {
     // Android makes the window lower. iOS keeps it, and may push it up.
     const below = Math.round(height - visible.height - visible.offsetTop)
     keyboard.covers = keyboard.height && Math.max(below, 0)
-  })
+  }
+  visible.addEventListener('resize', measure)
+  visible.addEventListener('scroll', measure)
   return () => keyboard
 }
 

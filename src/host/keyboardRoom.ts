@@ -1,5 +1,4 @@
-import { useEventListener } from '@vueuse/core'
-import { computed, nextTick, ref, watch, type Ref } from 'vue'
+import { computed, nextTick, onMounted, onUnmounted, ref, watch, type Ref } from 'vue'
 import { isTyping, keyboardCovers, pansForKeyboard } from './keyboard'
 import { statusBarHeight } from './system'
 
@@ -33,9 +32,13 @@ export function useKeyboardRoom(
   }
 
   if (pansForKeyboard) {
-    // A field moves as it grows, and as its sheet slides in.
-    useEventListener(frame, ['focusin', 'input', 'transitionend'], keepFieldInSight)
-    useEventListener('blur', keepFieldInSight)
+    onMounted(() => {
+      // A field moves as it grows, and as its sheet slides in.
+      for (const event of ['focusin', 'input', 'transitionend'])
+        frame.value!.addEventListener(event, keepFieldInSight)
+      addEventListener('blur', keepFieldInSight)
+    })
+    onUnmounted(() => removeEventListener('blur', keepFieldInSight))
     watch([keyboardCovers, isInSight], () => {
       raisedBy.value = 0
       isInWebPage.value = false

@@ -1,5 +1,4 @@
-import { useOnline } from '@vueuse/core'
-import { toRef, watch, type Ref } from 'vue'
+import { ref, toRef, watch, type Ref } from 'vue'
 import { app } from '@/app.config'
 import { settings } from '@/settings'
 import { backing } from './backing'
@@ -22,7 +21,12 @@ addControls({ online: true })
 /** False: the phone knows that it has no network. */
 export const isOnline = backing<() => Readonly<Ref<boolean>>>({
   simulated: () => toRef(() => device.online),
-  real: useOnline,
+  real() {
+    const online = ref(navigator.onLine)
+    addEventListener('online', () => (online.value = true))
+    addEventListener('offline', () => (online.value = false))
+    return online
+  },
 })()
 
 // Whether the phone is heard. In a lift it goes on saying that it is online, so its calls tell.
