@@ -104,6 +104,32 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   await expect.poll(handedIn).toEqual([false, false, false, true])
 })
 
+test('two tabs of one login hand in a recording once', async ({ page, phone }) => {
+  const lesson = lessons.start()
+  await page.clock.install()
+  await phone.device({ permissions: { microphone: 'allowed' } })
+  await phone.signIn()
+  await phone.store({ isVideo: true })
+  await phone.open('/pages/mine/mine')
+  await expect(microphoneOf(page)).toBeVisible()
+  control.next(storage, { status: 503, times: 1000 })
+  lessons.end(lesson)
+  await page.clock.runFor(10_000)
+  await expect(microphoneOf(page)).toBeHidden()
+
+  const tab = await page.context().newPage()
+  await tab.clock.install()
+  const refusal = tab.waitForResponse('**/storage')
+  await tab.goto('/')
+  await refusal
+  control.next(storage, { wait: 1000, times: 2 })
+  await Promise.all([page.clock.runFor(60_000), tab.clock.runFor(60_000)])
+  const handedIn = () => lessons.recording(lesson).length
+  await expect.poll(handedIn).toBeGreaterThan(0)
+  await page.waitForTimeout(1500)
+  expect(handedIn()).toBe(1)
+})
+
 interface Hands {
   page: Page
   phone: Phone

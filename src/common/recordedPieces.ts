@@ -3,7 +3,7 @@ import { keepTrying } from '@/config/keepTrying'
 import { stayIn } from '@/config/login'
 import { Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { deleteFile, extensionOf, keepFile, readFile } from '@/host/files'
-import { keepForLater, keptFiles, type KeptFile } from '@/host/keptFiles'
+import { keepForLater, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
 import { getStored } from '@/host/storage'
 import { userId } from './profile'
 
@@ -46,10 +46,10 @@ export async function addPiece(file: string, owner: string, { orderNumber, isEnd
 }
 
 /** The public address of the stored file. */
-async function store({ about, read }: Piece) {
+async function store(sound: Blob, { extension }: About) {
   const { uploadToStorage } = await import('./upload')
-  const file = keepFile(await read(), about.extension)
-  const upload = uploadToStorage(file, '录音', 1)
+  const file = keepFile(sound, extension)
+  const upload = uploadToStorage(file, '录音', 1, { toast: false, catch: true })
   return (await upload.finally(() => deleteFile(file))).fileNames
 }
 
@@ -57,19 +57,21 @@ async function send(piece: Piece) {
   const login = getStored('token')
   const { orderNumber, isEnd } = piece.about
   const data = JSON.stringify([{ isEnd: Boolean(isEnd), orderNumber } satisfies RecordedPiece])
-  piece.path ??= await store(piece)
+  // Another tab may have handed it in.
+  const sound = await piece.read()
+  piece.path ??= await store(sound, piece.about)
   stayIn(login)
   await putPathAttach({ data, path: piece.path, appRole: 1 })
 }
 
-/** The storage asks for patience with these; with any other of their kind it refuses the file. */
-const patienceCodes = [408, 429]
+/** The storage refuses the credential with these, or asks for patience; with others the file. */
+const passingCodes = [401, 403, 408, 429]
 const isRefusedFile = ({ kind, code = 0 }: Failure) =>
-  kind === 'noAnswer' && code >= 400 && code < 500 && !patienceCodes.includes(code)
+  kind === 'noAnswer' && code >= 400 && code < 500 && !passingCodes.includes(code)
 
-/** Else the file is gone, or would be refused again. */
-const mayStillArrive = (failure: Failure) =>
-  failure.kind !== 'unavailable' && !isFinalRefusal(failure) && !isRefusedFile(failure)
+/** Else the file is gone, or would be refused again. Until it is stored, only the credential was. */
+const mayStillArrive = (failure: Failure, { path }: Piece) =>
+  failure.kind !== 'unavailable' && !(path && isFinalRefusal(failure)) && !isRefusedFile(failure)
 
 /** Tries each piece once, one after the other: a slow line carries one of them at best. */
 async function sendAll() {
@@ -79,7 +81,7 @@ async function sendAll() {
     const { owner, orderNumber } = piece.about
     if (owner !== userId() || late.has(orderNumber)) continue
     const failure = await send(piece).then(() => undefined, failureOf)
-    piece.hasFailed = Boolean(failure && mayStillArrive(failure))
+    piece.hasFailed = Boolean(failure && mayStillArrive(failure, piece))
     if (piece.hasFailed) {
       late.add(orderNumber)
     } else {
@@ -91,7 +93,7 @@ async function sendAll() {
 }
 
 let sending: Promise<void> | undefined
-const sendNow = () => (sending ??= sendAll().finally(() => (sending = undefined)))
+const sendNow = () => (sending ??= withKeptFiles(sendAll).finally(() => (sending = undefined)))
 
 /** The login for which pieces are sent until all have arrived. */
 let sender = ''

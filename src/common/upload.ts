@@ -2,6 +2,7 @@ import { hmac } from '@noble/hashes/hmac.js'
 import { sha1 } from '@noble/hashes/legacy.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { getcredential, type UploadCredential } from '@/api/common'
+import type { Call } from '@/api/endpoint'
 import { Failure } from '@/host/failure'
 import { extensionOf } from '@/host/files'
 import type { Reply } from '@/host/network'
@@ -52,12 +53,13 @@ export async function uploadToStorage(
   path: string,
   label: string,
   type: number | null = null,
+  custom?: Call['custom'],
 ): Promise<UploadResult> {
   if (!path) {
     toast('文件路径不能为空')
     throw new Failure('unavailable', 'uploadFile:fail no path')
   }
-  const credential = await getcredential({ params: { objectname: label, type } })
+  const credential = await getcredential({ params: { objectname: label, type }, custom })
   const { accessKey, accessDomain, objectname, filename, securityToken } = credential
   const extension = extensionOf(path)
   const key = `${objectname}/${filename}${extension}`

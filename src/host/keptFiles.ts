@@ -3,6 +3,7 @@ import { failAs, Failure, ignoreFailure } from './failure'
 /** A file that waits on the phone, with a few words on what it is. */
 export interface KeptFile<About> {
   about: About
+  /** Fails once it was forgotten, also by another tab. */
   read: () => Promise<Blob>
   forget: () => Promise<void>
 }
@@ -16,19 +17,23 @@ const orNothing = <Result>(work: Promise<Result>) =>
 /** A browser has it where it has a microphone: over HTTPS. */
 const openShelf = async () => ('caches' in globalThis ? orNothing(caches.open('kept')) : undefined)
 
-/** What earlier runs of the app have left, the oldest first. */
+const onShelf = <About>(shelf: Cache, address: string, about: About): KeptFile<About> => ({
+  about,
+  async read() {
+    const reply = await shelf.match(address)
+    if (!reply) throw new Failure('unavailable', 'The file is gone')
+    return reply.blob()
+  },
+  forget: async () => void (await orNothing(shelf.delete(address))),
+})
+
+/** What earlier runs of the app and other tabs have left, the oldest first. */
 export async function keptFiles<About extends Words>(): Promise<KeptFile<About>[]> {
   const shelf = await openShelf()
   const requests = shelf && (await orNothing(shelf.keys()))
-  return (requests ?? []).map((request) => ({
-    about: Object.fromEntries(new URL(request.url).searchParams) as About,
-    async read() {
-      const reply = await shelf!.match(request)
-      if (!reply) throw new Failure('unavailable', 'The browser has dropped a file')
-      return reply.blob()
-    },
-    forget: async () => void (await orNothing(shelf!.delete(request))),
-  }))
+  return (requests ?? []).map(({ url }) =>
+    onShelf(shelf!, url, Object.fromEntries(new URL(url).searchParams) as About),
+  )
 }
 
 /** The file outlives the app, unless the phone is full. Each needs an `about` of its own. */
@@ -38,10 +43,12 @@ export async function keepForLater<About extends Words>(
 ): Promise<KeptFile<About>> {
   const shelf = await openShelf()
   const address = `/?${new URLSearchParams(about)}`
-  if (shelf) await orNothing(shelf.put(address, new Response(file)))
-  return {
-    about,
-    read: async () => file,
-    forget: async () => void (shelf && (await orNothing(shelf.delete(address)))),
-  }
+  const isKept = await (shelf && orNothing(shelf.put(address, new Response(file)).then(() => true)))
+  if (isKept) return onShelf(shelf!, address, about)
+  return { about, read: async () => file, forget: async () => undefined }
 }
+
+/** Works on kept files while no other tab does. */
+export const withKeptFiles = (work: () => Promise<void>): Promise<void> =>
+  // Where nothing is kept, there is no lock either.
+  navigator.locks ? navigator.locks.request('kept', work) : work()
