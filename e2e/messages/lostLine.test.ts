@@ -10,6 +10,16 @@ import { chatWith, lin, rowsOf, say } from './chat.ts'
 
 test.beforeEach(({ phone }) => phone.signIn())
 
+/** What 林知远 and the user wrote last, the newest first. */
+const lastHeard = (count: number) =>
+  listMessages(lin.id, {
+    type: chatKind.private,
+    targetId: demoUser.id,
+    sentTime: Infinity,
+    order: 0,
+    count,
+  }).map(({ text }) => text)
+
 test('an open chat has missed nothing once the network is back, nor has a coupon', async ({
   page,
   phone,
@@ -31,14 +41,27 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   await expect(view.getByText('第二句')).toBeVisible()
   await expect(page.getByText('恭喜您获得优惠券')).toBeVisible()
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
-  const heard = listMessages(lin.id, {
-    type: chatKind.private,
-    targetId: demoUser.id,
-    sentTime: Infinity,
-    order: 0,
-    count: 2,
-  })
-  expect(heard.map(({ text }) => text)).toEqual(['马上到', '我在电梯里'])
+  expect(lastHeard(2)).toEqual(['马上到', '我在电梯里'])
+})
+
+test('what was written without a line arrives after a new start, once and in order', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
+  await line.lose()
+  for (const text of ['我在电梯里', '马上到']) await say(view, text)
+  await page.reload()
+  await expect(view.getByRole('button', { name: '消息' })).toBeVisible()
+  const [before] = lastHeard(1)
+  await line.comeBack()
+  await expect.poll(() => lastHeard(3)).toEqual(['马上到', '我在电梯里', before])
+  await phone.follow(chatWith(lin))
+  await expect(rowsOf(view).last()).toContainText('马上到')
+  await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
 })
 
 test('an app that starts without a network has its chats as soon as there is one', async ({

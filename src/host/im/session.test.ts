@@ -38,12 +38,18 @@ const write = (text: string) =>
     states.push(message.sentStatus),
   )
 
+const open = (token: string) =>
+  openSession(
+    { appKey: '', token, timeout: 100, customKinds: new Set(), enablePush: false },
+    () => {},
+  )
+
 beforeEach(() => {
   vi.useFakeTimers()
+  localStorage.clear()
   Object.assign(service, { isThere: false, heard: [] })
   states.length = 0
-  const options = { appKey: '', token: 'a', customKinds: new Set<string>(), enablePush: false }
-  session = openSession({ ...options, timeout: 100 }, () => {})
+  session = open('a')
 })
 afterEach(() => vi.useRealTimers())
 
@@ -67,4 +73,31 @@ it('marks what still waits when the login ends', async () => {
   await vi.advanceTimersByTimeAsync(0)
   expect(states).toEqual([1])
   expect(vi.getTimerCount()).toBe(0)
+})
+
+it('sends after a new start of the app what was written before, once and to nobody else', async () => {
+  for (const text of ['在吗', '我到了']) await write(text)
+  await vi.advanceTimersByTimeAsync(5 * 60_000)
+  await write('在楼下')
+  open('a')
+  await vi.advanceTimersByTimeAsync(5 * 60_000)
+  await connect()
+  expect(service.heard).toEqual(['keep 在吗', 'keep 我到了', 'send 在楼下'])
+  open('a')
+  await connect()
+  expect(service.heard).toHaveLength(3)
+
+  service.isThere = false
+  await write('明天见')
+  open('b')
+  await connect()
+  expect(service.heard).toHaveLength(3)
+})
+
+it('forgets with the login what still waits', async () => {
+  await write('在吗')
+  session.close()
+  open('a')
+  await connect()
+  expect(service.heard).toEqual([])
 })

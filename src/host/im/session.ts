@@ -60,6 +60,15 @@ function ownerOf(token: string): string {
   return known === token ? owner : ''
 }
 
+/** What was written with a token and still waits for a line; nothing for another one. */
+function lettersOf(token: string): ImMessage[] {
+  const [known, messages] = (parseJson(localStorage.chatLetters ?? '') ?? []) as [
+    string,
+    ImMessage[],
+  ]
+  return known === token ? messages : []
+}
+
 /** An account's time on this phone. All that the engine knows of an account goes with it. */
 export interface Session {
   token: string
@@ -119,6 +128,22 @@ export function openSession(
   /** `heardTo`: how far this phone has heard, in the service's own count. */
   const greeting: { appKey: string; token: string; heardTo?: number } = { appKey, token }
 
+  /** They outlive the app, but not the login. A file of the phone is gone at the next start. */
+  function keepLetters() {
+    const messages = [...letters].map(({ message }) => message).filter(({ local }) => !local)
+    if (isOpen && messages.length) localStorage.chatLetters = JSON.stringify([token, messages])
+    else localStorage.removeItem('chatLetters')
+  }
+
+  function take(message: ImMessage, sent?: Sent) {
+    const waits = message.sentTime + longestWait - Date.now()
+    const letter: Letter = { message, sent, limit: setTimeout(() => giveUp(letter), waits) }
+    letters.add(letter)
+    return letter
+  }
+  for (const message of lettersOf(token)) take(message)
+  keepLetters()
+
   /** The service knows it again by its id: its answer may have been lost. */
   async function post(letter: Letter) {
     if (letter.isUnderWay) return
@@ -127,6 +152,7 @@ export function openSession(
     letter.isUnderWay = false
     if (code === noConnection && isOpen) return
     letters.delete(letter)
+    keepLetters()
     clearTimeout(letter.limit)
     tellSent(letter, code, t as ImMessage | undefined)
   }
@@ -200,6 +226,7 @@ export function openSession(
     isGreeted = false
     userId = ''
     localStorage.removeItem('chatOwner')
+    keepLetters()
     clearTimeout(limit)
     link.close()
     letters.forEach(post)
@@ -239,8 +266,8 @@ export function openSession(
       if (message.messageType === messageKind.video && message.local)
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
-      const letter: Letter = { message, sent, limit: setTimeout(() => giveUp(letter), longestWait) }
-      letters.add(letter)
+      const letter = take(message, sent)
+      keepLetters()
       await post(letter)
     },
     close: () => close(),
