@@ -95,3 +95,27 @@ test('known coaches stand at once, and only the way to them follows the phone', 
   await expect(cards.filter({ hasText: way })).toHaveCount(20)
   expect(await top()).toBe(before)
 })
+
+test('who has come to another city sees its coaches, and nobody measures the way to the old ones', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const asked: URLSearchParams[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith(getList.path)) asked.push(searchParams)
+  })
+  await phone.signIn()
+  await phone.store({ cityObj: { cityCode: '330100', city: '杭州市' } })
+  await phone.device({ permissionAnswer: 'ask' })
+  await phone.open()
+  await expect(view.getByText('杭州市')).toBeVisible()
+  await page.getByRole('button', { name: '允许' }).first().click()
+  await expect(view.getByText('上海市')).toBeVisible()
+  await expect(view.getByRole('article').filter({ hasText: /\d+k?m/ })).toHaveCount(10)
+  expect(asked.map((query) => [query.get('cityCode'), Boolean(query.get('latitude'))])).toEqual([
+    ['330100', false],
+    ['310101', true],
+  ])
+})

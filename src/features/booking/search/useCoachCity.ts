@@ -22,6 +22,8 @@ export interface CityChoice {
 export function useCoachCity(on: {
   /** A city is settled. */
   found: () => void
+  /** It is still the same, but the phone is elsewhere in it. */
+  moved: () => void
   /** There is none. */
   lost: () => void
 }) {
@@ -30,6 +32,8 @@ export function useCoachCity(on: {
   const [latitude, longitude] = [getStored('latitude'), getStored('longitude')]
   /** Where the phone is, or last was, as far as anybody knows. */
   const fix = shallowRef(latitude && longitude ? { latitude, longitude } : undefined)
+  /** From where the ways to the coaches in sight were measured. */
+  let measuredFrom = fix.value
   const showLocation = ref(false)
   /** Nobody knows yet: the phone is being located, or the user asked whether it may be. */
   const settling = ref(true)
@@ -85,8 +89,11 @@ export function useCoachCity(on: {
     await tryGeo(isLatest)
     if (!isLatest()) return
     settling.value = false
+    const hasMoved = fix.value !== measuredFrom
+    measuredFrom = fix.value
     if (!cityCode.value) on.lost()
     else if (city.value !== shown) on.found()
+    else if (hasMoved) on.moved()
   }
   askOnLineBack(mapFailed, initCityThenFetch)
 

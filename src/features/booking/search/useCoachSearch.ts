@@ -1,4 +1,4 @@
-import { computed, nextTick, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, nextTick, reactive, ref, shallowRef } from 'vue'
 import {
   getList,
   markingPoints,
@@ -98,6 +98,7 @@ export function useCoachSearch({
       cityFound()
       refreshListFromTop()
     },
+    moved: () => void measureAnew(),
     lost() {
       skeletonLoading.value = false
       list.clear()
@@ -132,15 +133,16 @@ export function useCoachSearch({
   const list = usePagedList<CoachCard>(askCoaches)
 
   /** The coaches in sight stay where they are: only the way to them follows the phone. */
-  watch(place.fix, async (here) => {
+  async function measureAnew() {
     if (!list.loaded.value && !list.loading.value) return
+    const here = place.fix.value
     // With the page that may be on its way.
     const size = list.items.value.length + 10
     const found = await askCoaches({ current: 1, size }).catch(ignoreFailure)
     if (!found || here !== place.fix.value) return
     const ways = new Map(found.records.map(({ coachId, distance }) => [coachId, distance]))
     list.update((coach) => (coach.distance = ways.get(coach.coachId) ?? coach.distance))
-  })
+  }
 
   async function refreshListFromTop() {
     skeletonLoading.value = true
