@@ -127,7 +127,8 @@ test('a failed room and entry are tried again, a failed line is kept, and a kick
   const order = (await signInNewcomer(phone))(course, 'running')
   await phone.device({ platform: 'ios', permissions: { camera: 'never', microphone: 'allowed' } })
   control.next(onlineRoom, { status: 502 })
-  control.next(onlineEnter, { status: 502 })
+  // Once its chat stands, the room would be entered again by itself.
+  control.next(onlineEnter, { status: 502, wait: 1500 })
   await phone.open(linkTo(order))
   await tap(view, '继续')
   await sockets.joined()

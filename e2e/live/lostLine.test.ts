@@ -1,8 +1,10 @@
+import type { Route } from '@playwright/test'
 import * as coach from '../../sandbox/control/live/classroom.ts'
 import { blackList } from '../../sandbox/control/live/room.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
 import { test as lineTest } from '../line.ts'
+import { networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { onlineRoom } from '../../src/api/order.ts'
 import { control, expect, tap } from '../phone.ts'
@@ -87,6 +89,35 @@ test('who comes into the classroom without a line hears the coach once there is 
   await phone.follow(`/${classroom}?orderNumber=${order.number}`)
   await expect(view.getByRole('timer')).toBeVisible()
   await expect.poll(() => sockets.joins).toBe(3)
+})
+
+test('the classroom asks how its lesson stands, and not once for each time that the line came back', async ({
+  page,
+  phone,
+  line,
+  sockets,
+}) => {
+  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
+  const asked = networkOf(page).takeCalls
+  const questions = () => asked().filter((call) => call.url().endsWith(onlineRoom.path)).length
+  await phone.open(`/${classroom}?orderNumber=${order.number}`)
+  await sockets.joined()
+  await networkOf(page).settle()
+  // Once to enter, and once for what the coach did before the chat stood.
+  expect(questions()).toBe(2)
+
+  const swallow = (call: Route) => call.abort()
+  await page.route(`**${onlineRoom.path}`, swallow)
+  for (let time = 0; time < 5; time++) {
+    await line.lose()
+    await line.comeBack()
+  }
+  await page.unroute(`**${onlineRoom.path}`, swallow)
+  await line.lose()
+  await line.comeBack()
+  await expect.poll(() => sockets.joins).toBeGreaterThan(1)
+  await networkOf(page).settle()
+  expect(questions()).toBeLessThanOrEqual(3)
 })
 
 test('whoever opens a live room without a line is in it once there is one', async ({

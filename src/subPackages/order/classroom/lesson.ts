@@ -64,23 +64,33 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   // Entering and leaving
 
+  let questions = 0
+  let latest: Promise<OnlineClassRoom | undefined>
+
   /**
    * Asks until there is an answer, or the lesson has taken another turn: else the user would go on
-   * waiting for a lesson that has begun.
+   * waiting for a lesson that has begun. A newer question answers for those before it.
    */
-  async function readRoom() {
+  function readRoom() {
     const isCurrent = noteTurn()
-    const record = await keepTrying(async () => {
-      if (!isCurrent()) return undefined
-      return onlineRoom({ orderNumber }).catch((error) => {
-        flags.hasFailed ||= !room.value
-        throw error
-      })
-    }).catch(ignoreFailure)
-    if (!record || !isCurrent()) return undefined
-    if (!room.value) flags.hasFailed = false
-    keep(record)
-    return record
+    const question = ++questions
+    const isLatest = () => question === questions
+
+    async function read() {
+      const record = await keepTrying(async () => {
+        if (!isCurrent() || !isLatest()) return undefined
+        return onlineRoom({ orderNumber }).catch((error) => {
+          flags.hasFailed ||= !room.value
+          throw error
+        })
+      }).catch(ignoreFailure)
+      if (!isLatest()) return latest
+      if (!record || !isCurrent()) return undefined
+      if (!room.value) flags.hasFailed = false
+      keep(record)
+      return record
+    }
+    return (latest = read())
   }
 
   async function enterRoom() {

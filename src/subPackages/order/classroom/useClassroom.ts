@@ -41,10 +41,14 @@ export function useClassroom(orderNumber: string, screen: Screen) {
     catchUp: () => void catchUp(),
   })
 
-  async function getRoomId(triesLeft: number) {
-    if (room.value?.groupId || !triesLeft) return
-    await lesson.enterRoom()
-    pageTimer(rereading.pause, () => void getRoomId(triesLeft - 1))
+  /** The page's first question is under way already. */
+  function getRoomId(triesLeft: number) {
+    if (!triesLeft) return
+    pageTimer(rereading.pause, async () => {
+      if (room.value?.groupId) return
+      await lesson.enterRoom()
+      getRoomId(triesLeft - 1)
+    })
   }
 
   // A link may name no order.
