@@ -45,3 +45,25 @@ test('all that was missed in a lift comes by itself, though the phone said that 
     await phone.back()
   }
 })
+
+const treatments: Record<string, (call: Call) => unknown> = {
+  'takes all and answers nothing': () => undefined,
+  'answers, but not for the backend': (call) =>
+    call.fulfill({ status: 502, headers: { 'X-Mishap': 'planned' } }),
+}
+for (const [what, treat] of Object.entries(treatments))
+  test(`a page that was opened on a line that ${what} comes by itself once that is over`, async ({
+    page,
+    phone,
+  }) => {
+    await phone.signIn()
+    await phone.open('/subPackages/mine/setup/about/introduce')
+    await page.route('**', (call) =>
+      ownCode.includes(call.request().resourceType()) ? call.fallback() : treat(call),
+    )
+    await phone.follow('/subPackages/order/order')
+    await expect(page.getByText('内容没有加载出来')).toBeVisible({ timeout: 20_000 })
+    await page.unrouteAll()
+    await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
+    expect(await flawsInSight(page)).toEqual([])
+  })

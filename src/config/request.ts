@@ -58,6 +58,8 @@ export function configureRequests(hooks: Hooks = {}) {
       url: addressOf(path),
       params,
       data: body,
+      reads: !call.writes,
+      isPatient: call.once,
       header: {
         ...defaults,
         ...header,

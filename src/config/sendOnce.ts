@@ -22,7 +22,7 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
     const key = settings.sendsCallKeys && { 'Idempotency-Key': Math.random() }
     const header = { ...call.header, ...key }
     try {
-      return await send({ ...call, header })
+      return await send({ ...call, header, once: true })
     } catch (error) {
       if (!isUnanswered(error) || error.isUnsent) throw error
       const ask = () => untilKnown(whatBecame, login)

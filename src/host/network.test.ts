@@ -6,10 +6,15 @@ import { followLine, nextTry, request } from './network'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 
-/** What becomes of a call: an answer, a dead line, or silence until its time-out. */
-let line: 'answers' | 'dead' | 'silent' = 'answers'
-const fetches = vi.fn(async () => {
+/** What becomes of a call: an answer, a dead line, silence until its time-out, or for ever. */
+let line: 'answers' | 'dead' | 'silent' | 'swallows' | 'has no service' = 'answers'
+const fetches = vi.fn(async (_url: unknown, { signal }: RequestInit = {}) => {
   if (line === 'answers') return new Response('{}')
+  if (line === 'has no service') return new Response('Bad Gateway', { status: 502 })
+  if (line === 'swallows')
+    return new Promise<Response>((_, reject) => {
+      signal!.addEventListener('abort', () => reject(signal!.reason))
+    })
   throw line === 'dead' ? new TypeError('Failed to fetch') : new DOMException('', 'TimeoutError')
 })
 const returns = vi.fn()
@@ -18,6 +23,11 @@ const call = (url = '/orders') => request({ url }).catch(ignoreFailure)
 beforeEach(async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', fetches)
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
+    const limit = new AbortController()
+    setTimeout(() => limit.abort(), ms)
+    return limit.signal
+  })
   line = 'answers'
   await call()
   vi.clearAllMocks()
@@ -87,4 +97,43 @@ it('goes on with the next try as soon as the phone is online again', async () =>
   device.online = true
   await vi.advanceTimersByTimeAsync(0)
   expect(goesOn).toHaveBeenCalledTimes(1)
+})
+
+it('gives a call up on a silent line, but not what may have been done', async () => {
+  const stop = followLine(returns)
+  const ends = vi.fn()
+  line = 'swallows'
+  for (const isPatient of [false, true])
+    void request({ url: '/orders', isPatient }).catch(() => ends(isPatient))
+  await vi.advanceTimersByTimeAsync(11_000)
+  expect(ends.mock.calls).toEqual([[false]])
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(returns).toHaveBeenCalledTimes(1)
+  stop()
+})
+
+it('sends a read once more where the silence was short', async () => {
+  line = 'swallows'
+  const reply = request({ url: '/orders', reads: true })
+  await vi.advanceTimersByTimeAsync(4000)
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await reply).toMatchObject({ statusCode: 200 })
+})
+
+it('asks ever less often for a service that is away, and tells when it is there', async () => {
+  const stop = followLine(returns)
+  line = 'has no service'
+  for (let time = 0; time < 3; time++) await request({ url: '/orders', reads: true })
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(fetches.mock.calls.length).toBeLessThan(10)
+  expect(returns).not.toHaveBeenCalled()
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(returns.mock.calls).toEqual([[0]])
+  const asked = fetches.mock.calls.length
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(fetches).toHaveBeenCalledTimes(asked)
+  stop()
 })

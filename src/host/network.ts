@@ -33,9 +33,11 @@ export const isOnline = backing<() => Readonly<Ref<boolean>>>({
 
 /** Since when there is no answer. */
 let lostAt: number | undefined
-/** What had no answer, and whether it had none again once the line was back: that isn't to blame. */
-const unheard = new Map<string, boolean>()
+/** What had no answer, and since when it had none again though the line was back: that isn't to blame. */
+const unheard = new Map<string, number>()
 const followers = new Set<(lostAt: number) => void>()
+/** When they were last told. */
+let toldAt = 0
 
 /** Ms between two small questions after a loss, and for which each may take. */
 const [pause, longest] = [2000, 5000]
@@ -45,6 +47,7 @@ function lineIsBack() {
   if (lostAt === undefined || !isOnline.value) return
   const since = lostAt
   lostAt = undefined
+  toldAt = performance.now()
   followers.forEach((follow) => follow(since))
 }
 
@@ -61,33 +64,67 @@ watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), {
 /** A call was answered, or a socket opened. */
 export function noteAnswer(url: string) {
   // Where the line came back only for a moment, nobody else may tell that it is there now.
-  if (unheard.get(url)) lineIsLost()
+  const lostAgainAt = unheard.get(url) ?? 0
+  if (lostAgainAt > toldAt) lostAt ??= lostAgainAt
   unheard.delete(url)
+  if (away.has(url)) {
+    away.clear()
+    // No socket has to open anew for that.
+    lostAt ??= 0
+  }
   lineIsBack()
 }
 
 /** A call had no answer, or a socket was lost. */
 export function noteLoss(url: string) {
   const isAgain = unheard.has(url) && lostAt === undefined
-  unheard.set(url, isAgain)
+  unheard.set(url, isAgain ? performance.now() : 0)
   if (isAgain || lostAt !== undefined) return
   lineIsLost()
   void askUntilAnswered()
 }
 
+const canAsk = () => isOnline.value && appState.value === 'front'
+
 /** Nobody should have to tap something to learn that there is a line again. */
 async function askUntilAnswered() {
-  const backend = new URL('/', new URL(settings.baseURL, location.href))
   const loss = lostAt
   for (;;) {
     await wait(pause)
     if (lostAt !== loss) return
-    if (!isOnline.value || appState.value !== 'front') continue
-    const signal = AbortSignal.timeout(longest)
-    await fetch(backend, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
-      .then(lineIsBack, failAs('noAnswer'))
-      .catch(ignoreFailure)
+    if (canAsk() && (await isHeard())) lineIsBack()
   }
+}
+
+let question: Promise<boolean> | undefined
+
+/** Whether a small question is answered. */
+function isHeard() {
+  const backend = new URL('/', new URL(settings.baseURL, location.href))
+  const signal = AbortSignal.timeout(longest)
+  question ??= fetch(backend, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
+    .then(() => true, failAs('noAnswer'))
+    .catch(onFailure(() => false))
+    .finally(() => (question = undefined))
+  return question
+}
+
+/** What a gateway says of a service that is away, as while that starts anew. */
+const isAway = (status: number) => status >= 502 && status <= 504
+/** What was asked of such a service. */
+const away = new Set<string>()
+/** Ms between two tries to reach it. */
+const pausesWhileAway = [2000, 4000, 8000, 15_000, 30_000, 30_000, 30_000, 30_000]
+
+async function askWhileAway(read: Request) {
+  if (away.has(read.url)) return
+  away.add(read.url)
+  for (const ms of pausesWhileAway) {
+    await wait(ms)
+    if (!away.has(read.url)) return
+    if (canAsk()) await request(read).catch(ignoreFailure)
+  }
+  away.delete(read.url)
 }
 
 /**
@@ -121,6 +158,10 @@ export interface Request {
   data?: unknown
   /** Ms until it is given up. */
   timeout?: number
+  /** It changes nothing, and may be asked again by itself. */
+  reads?: boolean
+  /** Only its time-out ends it, however silent the line is: it may arrive all the same. */
+  isPatient?: boolean
 }
 
 export interface Reply {
@@ -143,37 +184,56 @@ export function withQuery(url: string, params: object = {}) {
 const headerValue = (value: string | number) =>
   String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
 
+/**
+ * A line may also be silent: it takes what is sent, and brings nothing. So a call that waits long is
+ * given up where a small question isn't answered either. Else a read is sent once more: the silence
+ * may have ended just now.
+ */
+function throughSilence(send: () => Promise<Response>, giveUp: () => void, reads?: boolean) {
+  let doubt: ReturnType<typeof setTimeout>
+  const second = new Promise<Response>((resolve) => {
+    doubt = setTimeout(async () => {
+      const isLost = lostAt !== undefined || !(await isHeard())
+      if (isLost) giveUp()
+      else if (reads) send().then(resolve, ignoreFailure)
+    }, longest)
+  })
+  return Promise.race([send(), second]).finally(() => clearTimeout(doubt))
+}
+
 /** Settles with any reply, whatever its status. Fails with `noAnswer` when none arrives. */
-export async function request({
-  url,
-  method = 'GET',
-  header,
-  params,
-  data,
-  timeout = app.timeout,
-}: Request): Promise<Reply> {
+export async function request(call: Request): Promise<Reply> {
+  const { url, method = 'GET', header, params, data, timeout = app.timeout } = call
   if (!isOnline.value) throw new Failure('noAnswer', 'request:fail', { isUnsent: true })
-  const answer = fetch(withQuery(url, params), {
-    method,
-    headers: Object.fromEntries(
-      Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
-    ),
-    body: method === 'GET' || data === undefined ? undefined : bodyOf(data),
-    signal: AbortSignal.timeout(timeout),
-    cache: 'no-store',
-  }).catch(failAs('noAnswer'))
-  answer.then(
-    () => noteAnswer(url),
-    onFailure(() => noteLoss(url)),
-  )
-  const response = await answer
-  followClock(response.headers)
-  const text = await response.text().catch(failAs('noAnswer'))
-  const parsed = parseJson(text)
-  return {
-    statusCode: response.status,
-    header: Object.fromEntries(response.headers),
-    data: parsed === undefined ? text : parsed,
+  const line = new AbortController()
+  const giveUp = () => line.abort()
+  AbortSignal.timeout(timeout).addEventListener('abort', giveUp)
+  const send = () =>
+    fetch(withQuery(url, params), {
+      method,
+      headers: Object.fromEntries(
+        Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
+      ),
+      body: method === 'GET' || data === undefined ? undefined : bodyOf(data),
+      signal: line.signal,
+      cache: 'no-store',
+    }).catch(failAs('noAnswer'))
+  try {
+    const answer = call.isPatient ? send() : throughSilence(send, giveUp, call.reads)
+    answer.catch(onFailure(() => noteLoss(url)))
+    const response = await answer
+    if (!isAway(response.status)) noteAnswer(url)
+    else if (call.reads) void askWhileAway(call)
+    followClock(response.headers)
+    const text = await response.text().catch(failAs('noAnswer'))
+    const parsed = parseJson(text)
+    return {
+      statusCode: response.status,
+      header: Object.fromEntries(response.headers),
+      data: parsed === undefined ? text : parsed,
+    }
+  } finally {
+    giveUp()
   }
 }
 
