@@ -73,7 +73,7 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
     if (!account && greeting.isBack && isKnown(greeting)) return new Failure(thrownOut)
     if (!account?.status) return new Failure(wrongToken)
     const { id: user } = account
-    const phone = String(greeting.phone)
+    const phone = String(greeting.phone).slice(0, 100)
     // A phone that only lost its connection must not take the account back from another one.
     if (greeting.isBack && inUse().get(user) !== phone) return new Failure(thrownOut)
     inUse().set(user, phone)

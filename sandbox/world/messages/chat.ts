@@ -106,13 +106,19 @@ interface View {
   notificationLevel: NotificationLevel
 }
 
-const views = seeded(() => new Map<string, View>())
+/** By account. Nobody has as many chats as this; those that are made up push each other out. */
+const views = seeded(() => new Map<string, Map<string, View>>())
+const mostViews = 1000
 
 export function viewOf(userId: string, { type, targetId }: Chat): View {
-  const key = JSON.stringify([userId, type, targetId])
+  const key = `${type} ${targetId}`.slice(0, 100)
+  const own = views().get(userId) ?? new Map<string, View>()
   const { readTo } = history()
   const fresh: View = { readTo, clearedTo: 0, removedTo: 0, top: false, notificationLevel: 0 }
-  return views().get(key) ?? views().set(key, fresh).get(key)!
+  const view = own.get(key) ?? fresh
+  views().set(userId, own.set(key, view))
+  if (own.size > mostViews) own.delete(own.keys().next().value!)
+  return view
 }
 
 /** A message as one of its readers has it: a private chat is named after the other side. */

@@ -7,7 +7,7 @@ import { circlesOf } from '../community/circles'
 import { allMoods } from '../notes/moods'
 import { allPairs, groupOf } from '../notes/pairs'
 import { partnerIn } from '../notes/note'
-import { listMessages, mostInAll, newsFor, send } from './chat'
+import { listMessages, mostInAll, newsFor, send, viewOf } from './chat'
 import { draftOf } from './drafts'
 
 let stranger: Account
@@ -101,4 +101,13 @@ it('lets the oldest messages go once there are too many, and still tells the lat
   send(stranger.id, { ...chat, messageType: messageKind.text, text: '在吗' })
   const { news } = newsFor(demoUser.id, 'phone', heardTo + 150)
   expect(news.map(({ text }) => text)).toEqual(['在吗'])
+})
+
+it('keeps no settings for chats without end', () => {
+  const settingsOf = (targetId: string) => viewOf(stranger.id, { type: chatKind.private, targetId })
+  settingsOf(demoUser.id).top = true
+  for (let count = 0; count < 999; count++) settingsOf(`made up ${count}`)
+  expect(settingsOf(demoUser.id).top).toBe(true)
+  settingsOf('one more')
+  expect(settingsOf(demoUser.id).top).toBe(false)
 })

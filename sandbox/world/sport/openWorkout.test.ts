@@ -92,6 +92,15 @@ it.each([
   expect(km).toBeLessThan((600 * ms * 60) / 1e6 + 0.2)
 })
 
+it('holds no more points than a day has seconds, over all its tracks', () => {
+  const [first, second] = [track(), track()]
+  const workout = open.start(userId, outdoorRun.projectType, first)
+  addPoints(userId, first, north(...Array.from({ length: 86_399 }, (_, second) => second)))
+  open.resume(userId, second.trid)
+  addPoints(userId, second, north(0, 1, 2))
+  expect(open.effortSoFar(workout).track).toHaveLength(86_400)
+})
+
 it('counts no more steps on a treadmill than its time allows', () => {
   const workout = open.start(userId, treadmill.projectType)
   advance(minute)

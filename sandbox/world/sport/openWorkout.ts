@@ -73,10 +73,16 @@ function timeOf(at = Infinity, earliest = now() - longestUntold) {
   return at < earliest - lateness ? now() : Math.min(Math.max(at, earliest), now())
 }
 
+/** A day's, one a second, over all of its tracks. More would hold up everybody who looks at it. */
+const mostPoints = 86_400
+
 function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
+  let left = mostPoints
   return stretches.flatMap(({ trid, track, from }, pauseFlag) => {
     const end = stretches.slice(pauseFlag + 1).find((next) => next.trid === trid)?.from
-    return track.points.slice(from, end).map((point) => ({ ...point, pauseFlag }))
+    const points = track.points.slice(from, end).slice(0, left)
+    left -= points.length
+    return points.map((point) => ({ ...point, pauseFlag }))
   })
 }
 
