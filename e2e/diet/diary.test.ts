@@ -43,7 +43,7 @@ test('a newcomer records a meal, changes and deletes its foods, and every figure
   await expect(view.getByRole('tab')).toHaveCount(0)
   const ring = view.getByRole('progressbar')
   await expect(ring).toHaveAttribute('aria-valuenow', '0')
-  await expect(ring).toContainText('暂无推荐，需填写身高、体重信息~')
+  await expect(view.getByText('暂无推荐，需填写身高、体重信息~')).toBeVisible()
 
   await tap(view, '去填写')
   await tap(view, '取消')
@@ -84,7 +84,8 @@ test('a newcomer records a meal, changes and deletes its foods, and every figure
 
   const lunch = view.getByRole('region', { name: '午餐' })
   await expect(lunch).toHaveText(/午餐288千卡\s*米饭碗 ×1209千卡苹果150克79千卡/)
-  await expect(ring).toHaveText(/1459.*推荐摄入 1747千卡/)
+  const balance = view.getByRole('region', { name: '当日热量' })
+  await expect(balance).toHaveText(/1459.*推荐摄入 1747千卡/)
   await expect(ring).toHaveAttribute('aria-valuenow', '16')
   await expect(dayButton(view, dietDay())).toHaveClass(/dotted/)
   await phone.follow('/pages/index/index')
