@@ -6,7 +6,7 @@ import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkou
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { hike, ride } from '../../src/api/sports.ts'
-import { control, expect, tap, test } from '../phone.ts'
+import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
 const live = 'subPackages/sport/RealTime'
@@ -14,6 +14,15 @@ const startPage = 'subPackages/sport/cityRun'
 const workout = () => openWorkoutOf(demoUser.id)
 const travelled = (page: Page) => page.evaluate(() => window.device.travelled)
 const kmOf = (metres: number) => Number((metres / 1000).toFixed(2))
+
+/** Begins a run, or goes on with the workout that was left. */
+async function openLive(page: Page, phone: Phone, query: '' | '?run=Resume' = '') {
+  const watch = await watchWorkout(page)
+  await phone.signIn()
+  await phone.open(`/${live}${query}`)
+  await watch.connected()
+  return watch
+}
 
 test('a run with a pause leads from GO to its summary, and leaves nothing running', async ({
   page,
@@ -94,10 +103,7 @@ test('no distance is lost without a network or with the app ended, and none made
   phone,
   view,
 }) => {
-  const { frames, pass, running, connected } = await watchWorkout(page)
-  await phone.signIn()
-  await phone.open(`/${live}`)
-  await connected()
+  const { frames, pass, running, connected } = await openLive(page, phone)
   await play(page, { gait: 'run' })
   await pass(20)
 
@@ -145,10 +151,7 @@ test('GO goes on with the run that the end of the app has cut, also without a ne
   phone,
   view,
 }) => {
-  const { pass, connected } = await watchWorkout(page)
-  await phone.signIn()
-  await phone.open(`/${live}`)
-  await connected()
+  const { pass } = await openLive(page, phone)
   await play(page, { gait: 'run' })
   await pass(60)
   const run = workout()
@@ -168,10 +171,7 @@ test('of the time without the app only that counts in which the user can have ru
   phone,
   view,
 }) => {
-  const { pass, connected } = await watchWorkout(page)
-  await phone.signIn()
-  await phone.open(`/${live}`)
-  await connected()
+  const { pass, connected } = await openLive(page, phone)
   await play(page, { gait: 'run' })
   await pass(120)
   await play(page, { gait: 'still' })
@@ -202,11 +202,8 @@ test('of the time without the app only that counts in which the user can have ru
 })
 
 test('a pause and a resume hold through a slow network', async ({ page, phone, view }) => {
-  const { pass, connected } = await watchWorkout(page)
   leavePaused({ projectType: ride.projectType, minutes: 25 })
-  await phone.signIn()
-  await phone.open(`/${live}?run=Resume`)
-  await connected()
+  const { pass } = await openLive(page, phone, '?run=Resume')
   const time = figure(view, '总计时间')
   await expect(time).toHaveText(/^00:25:/)
 
@@ -310,15 +307,12 @@ for (const [end, leaves] of [
     phone,
     view,
   }) => {
-    const { pass, connected, nothingIsLeft } = await watchWorkout(page)
     leavePaused({
       projectType: hike.projectType,
       km: end === 'too short' ? 0.09 : 0.1,
       minutes: 10,
     })
-    await phone.signIn()
-    await phone.open(`/${live}?run=Resume`)
-    await connected()
+    const { pass, nothingIsLeft } = await openLive(page, phone, '?run=Resume')
     await expect(figure(view, '步数')).toHaveText(/^\d{3,}$/)
     await slideToPause(view)
     await expect.poll(() => workout()!.stage).toBe('paused')
@@ -343,10 +337,7 @@ test('a page that is closed from outside stops its running workout’s sensors',
   page,
   phone,
 }) => {
-  const { connected, nothingIsLeft } = await watchWorkout(page)
-  await phone.signIn()
-  await phone.open(`/${live}`)
-  await connected()
+  const { nothingIsLeft } = await openLive(page, phone)
   await phone.follow('/pages/coach/index')
   await expect.poll(phone.stack).not.toContain(live)
   await nothingIsLeft()
