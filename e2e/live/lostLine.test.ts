@@ -7,7 +7,7 @@ import { test as lineTest } from '../line.ts'
 import { networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { onlineRoom } from '../../src/api/order.ts'
-import { control, expect, tap } from '../phone.ts'
+import { control, expect, tap, type Phone } from '../phone.ts'
 import { enterRoom, list, room, watchSockets } from './room.ts'
 
 const classroom = 'subPackages/order/classroom'
@@ -16,6 +16,14 @@ const test = lineTest.extend<{ sockets: ReturnType<typeof watchSockets> }>({
   sockets: ({ page }, use) => use(watchSockets(page)),
 })
 
+async function openClassroom(phone: Phone, { online = true } = {}) {
+  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
+  const permissions = { camera: 'allowed', microphone: 'allowed' } as const
+  await phone.device({ platform: 'ios', permissions, online })
+  await phone.open(`/${classroom}?orderNumber=${order.number}`)
+  return order
+}
+
 test('the classroom does what the coach did while there was no line', async ({
   page,
   phone,
@@ -23,9 +31,7 @@ test('the classroom does what the coach did while there was no line', async ({
   line,
   sockets,
 }) => {
-  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
-  await phone.device({ platform: 'ios', permissions: { camera: 'allowed', microphone: 'allowed' } })
-  await phone.open(`/${classroom}?orderNumber=${order.number}`)
+  const order = await openClassroom(phone)
   const pushed = () =>
     page.evaluate(() => window.device.log.findLast(({ what }) => what === 'livePush')?.detail)
   await expect.poll(pushed).toMatchObject({ picture: 'none', sound: true })
@@ -57,13 +63,7 @@ test('who comes into the classroom without a line hears the coach once there is 
   line,
   sockets,
 }) => {
-  const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
-  await phone.device({
-    platform: 'ios',
-    permissions: { camera: 'allowed', microphone: 'allowed' },
-    online: false,
-  })
-  await phone.open(`/${classroom}?orderNumber=${order.number}`)
+  const order = await openClassroom(phone, { online: false })
   const offline = view.getByText('网络不给力,请稍后再试')
   await expect(offline).toBeVisible()
 
