@@ -17,8 +17,6 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
   let startX: number | undefined
   let distance = 0
 
-  const leftOfScreen = () => frame.parentElement!.getBoundingClientRect().left
-
   function settle() {
     startX = drawnOut.value = undefined
     frame.style.transition = ''
@@ -28,7 +26,8 @@ export function followEdgeSwipe(frame: HTMLElement, allowed: () => boolean) {
   frame.addEventListener(
     'touchstart',
     ({ touches: [{ clientX }, ...others] }) => {
-      if (others.length || !isIos() || !allowed() || clientX - leftOfScreen() >= edge) return
+      const { left } = frame.parentElement!.getBoundingClientRect()
+      if (others.length || !isIos() || !allowed() || clientX - left >= edge) return
       startX = clientX
       distance = 0
     },
