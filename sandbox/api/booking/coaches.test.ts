@@ -79,3 +79,21 @@ it('backs every trial price with a coupon that is worth it', async () => {
   }
   expect(trials).toBeGreaterThan(10)
 })
+
+it.each(['', '1', '2'])(
+  'shows the price with which the booking sheet opens (%s)',
+  async (asked) => {
+    const cityCode = '310100'
+    for (const { coachId, ...card } of (await find({ courseType: asked, size: 30 })).records) {
+      const kinds = asked === '1' ? [1, 3] : [3, 1]
+      const lists = kinds.map((courseType) =>
+        booking
+          .receiveOrderCourseList({ params: { coachId, cityCode, courseType } })
+          .then(answered),
+      )
+      const first = (await Promise.all(lists)).find((list) => list?.length)?.[0]
+      expect(card.bottomPrice).toBe(first?.price ?? null)
+      expect(Number(card.trialPrice)).toBe(Number(first?.trialPrice ?? 0))
+    }
+  },
+)

@@ -42,30 +42,42 @@ const money = (yuan: number) => yuan.toFixed(2)
 // Finding a coach
 
 /**
- * A trial is shown with what its course costs otherwise; without one, the cheapest course counts.
- * A free trial is none here: the card would show its full price twice.
+ * Those with a trial stand first, and then the cheapest. A free trial is none here: the coach's card
+ * would show its full price twice.
  */
-function pricesOf(coach: Coach, userId: string) {
-  const offers = coach.courses
-    .filter(({ way }) => way === 'door' || way === 'free')
-    .map((course) => ({ full: priceOf(course, coach), trial: trialOf(userId, course)?.value }))
-  const trials = offers.filter(({ trial }) => trial)
-  const [best] = (trials.length ? trials : offers).sort(
-    (a, b) => (a.trial || a.full) - (b.trial || b.full),
-  )
+const offersOf = (coach: Coach, userId: string, way: CourseWay) =>
+  coursesOf(coach, way)
+    .map((course) => ({
+      course,
+      full: priceOf(course, coach),
+      trial: trialOf(userId, course)?.value,
+    }))
+    .sort(
+      (a, b) => Number(!a.trial) - Number(!b.trial) || (a.trial || a.full) - (b.trial || b.full),
+    )
+
+/** Of the course with which the booking sheet opens. */
+function pricesOf(coach: Coach, userId: string, wanted?: CourseWay) {
+  const ways: CourseWay[] = wanted === 'door' ? ['door', 'free'] : ['free', 'door']
+  const [best] = ways.flatMap((way) => offersOf(coach, userId, way))
   return {
     trialPrice: best?.trial ? money(best.trial) : null,
     bottomPrice: best ? money(best.full) : null,
   }
 }
 
-const card = (coach: Coach, userId: string, from: Wire<Position>): CoachCard => ({
+const card = (
+  coach: Coach,
+  userId: string,
+  from: Wire<Position>,
+  wanted?: CourseWay,
+): CoachCard => ({
   coachId: coach.id,
   coachName: coach.name,
   coachAvatar: coach.avatar,
   coachLevel: coach.level,
   courseType: !coach.ways.includes('free') ? 1 : !coach.ways.includes('door') ? 2 : 3,
-  ...pricesOf(coach, userId),
+  ...pricesOf(coach, userId, wanted),
   distance: metresTo(coach, from),
   appointment: coach.lessons,
   ...earliest(coach.id),
@@ -82,11 +94,12 @@ const orders: Record<string, (a: CoachCard, b: CoachCard) => number> = {
 }
 
 answer(booking.getList, ({ query, user }) => {
-  const way = { '1': 'door', '2': 'free' }[query.courseType || (query.type ?? '')]
+  const byCode: Partial<Record<string, CourseWay>> = { '1': 'door', '2': 'free' }
+  const way = byCode[query.courseType || (query.type ?? '')]
   const found = coachesIn(query.cityCode)
     .filter(({ sex }) => !query.sex || sex === Number(query.sex))
-    .filter(({ ways }) => !way || ways.includes(way as CourseWay))
-    .map((coach) => card(coach, user.id, query))
+    .filter(({ ways }) => !way || ways.includes(way))
+    .map((coach) => card(coach, user.id, query, way))
     .filter(({ distance }) => !query.distance || (distance ?? 0) <= Number(query.distance) * 1000)
   return page(found.sort(orders[query.orderingRule] ?? (() => 0)), query)
 })
@@ -169,9 +182,9 @@ function courseFacts(course: Course, userId: string) {
 answer(booking.receiveOrderCourseList, ({ query, user }) => {
   const coach = coachWith(query.coachId)
   const way = Number(query.courseType) === booking.courseKind.gym ? 'free' : 'door'
-  return coursesOf(coach, way).map((course): CourseListItem => ({
+  return offersOf(coach, user.id, way).map(({ course, full }): CourseListItem => ({
     ...courseFacts(course, user.id),
-    price: money(priceOf(course, coach)),
+    price: money(full),
     iconImg: coverOf(course),
     content: course.content,
   }))
