@@ -89,11 +89,15 @@ export const gotoAppPermissionSetting = () => void openSettings('app')
 
 export { albumPermission }
 
+/** Only these lead to the settings: who has just refused for good has made up their mind. */
+const isRefusedForGood = (name: string) => grantOf(name) === 'never'
+
 /** Whether Android grants all of them now. Its settings open where it may not ask any more. */
 export async function turnOnForAndroid(names: string[]) {
+  const needsSettings = names.some(isRefusedForGood)
   const answer = await requestAndroidPermission(names)
   if (!('granted' in answer)) return false
-  if (answer.deniedAlways.length) gotoAppPermissionSetting()
+  if (needsSettings) gotoAppPermissionSetting()
   return answer.granted.length === names.length
 }
 
@@ -120,11 +124,10 @@ export async function turnMicrophoneOn() {
 export async function turnLocationOn(): Promise<'on' | 'refused' | 'settings' | 'unasked'> {
   if (isIos()) {
     if (checkIosPermission('location') !== 2) return 'on'
-  } else {
+  } else if (!isRefusedForGood('location')) {
     const answer = await requestAndroidPermission(['android.permission.ACCESS_FINE_LOCATION'])
     if (!('granted' in answer)) return 'unasked'
-    if (answer.deniedPresent.length) return 'refused'
-    if (!answer.deniedAlways.length) return 'on'
+    return answer.granted.length ? 'on' : 'refused'
   }
   gotoAppPermissionSetting()
   return 'settings'
