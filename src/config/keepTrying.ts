@@ -7,8 +7,8 @@ import { stayIn } from './login'
 
 /** Ms between two tries, on a line that works: the first, and the longest that they grow to. */
 const pauses = [1000, 30_000]
-/** Ms without an answer after which whoever waits reads why. */
-const patience = 2000
+/** Ms without an answer after which whoever waits reads why. A slow answer is no fault yet. */
+const patience = 4000
 
 interface Trying {
   /** It ends with the login that it belongs to: whoever signs in next has nothing to do with it. */
