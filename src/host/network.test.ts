@@ -113,6 +113,19 @@ it('gives a call up on a silent line, but not what may have been done', async ()
   stop()
 })
 
+it('sends a call with a key once more as soon as a silent line is back', async () => {
+  line = 'swallows'
+  const header = { 'Idempotency-Key': 7 }
+  const reply = request({ url: '/pay', method: 'POST', isPatient: true, header })
+  await vi.advanceTimersByTimeAsync(20_000)
+  const paid = () => fetches.mock.calls.filter(([url]) => url === '/pay').length
+  expect(paid()).toBe(1)
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(await reply).toMatchObject({ statusCode: 200 })
+  expect(paid()).toBe(2)
+})
+
 it('sends a read once more where the silence was short', async () => {
   line = 'swallows'
   const reply = request({ url: '/orders', reads: true })

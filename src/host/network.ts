@@ -184,18 +184,26 @@ export function withQuery(url: string, params: object = {}) {
 const headerValue = (value: string | number) =>
   String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
 
+/** The backend gives a call and its repetition one answer. */
+const hasKey = ({ header = {} }: Request) => 'Idempotency-Key' in header
+
 /**
  * A line may also be silent: it takes what is sent, and brings nothing. So a call that waits long is
- * given up where a small question isn't answered either. Else a read is sent once more: the silence
- * may have ended just now.
+ * given up where a small question isn't answered either. What is patient waits on, and is sent once
+ * more as soon as the line is back, as is a read where the silence has just ended.
  */
-function throughSilence(send: () => Promise<Response>, giveUp: () => void, reads?: boolean) {
+function throughSilence(call: Request, send: () => Promise<Response>, giveUp: () => void) {
+  if (call.isPatient && !hasKey(call)) return send()
   let doubt: ReturnType<typeof setTimeout>
   const second = new Promise<Response>((resolve) => {
     doubt = setTimeout(async () => {
       const isLost = lostAt !== undefined || !(await isHeard())
-      if (isLost) giveUp()
-      else if (reads) send().then(resolve, ignoreFailure)
+      if (isLost && !call.isPatient) return giveUp()
+      if (isLost) {
+        noteLoss(call.url)
+        await nextTry(app.timeout)
+      }
+      if (call.reads || hasKey(call)) send().then(resolve, ignoreFailure)
     }, longest)
   })
   return Promise.race([send(), second]).finally(() => clearTimeout(doubt))
@@ -219,7 +227,7 @@ export async function request(call: Request): Promise<Reply> {
       cache: 'no-store',
     }).catch(failAs('noAnswer'))
   try {
-    const answer = call.isPatient ? send() : throughSilence(send, giveUp, call.reads)
+    const answer = throughSilence(call, send, giveUp)
     answer.catch(onFailure(() => noteLoss(url)))
     const response = await answer
     if (!isAway(response.status)) noteAnswer(url)
