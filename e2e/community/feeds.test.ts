@@ -235,6 +235,12 @@ test('the city tab comes and goes with the fix, and the selection keeps its tab'
   await tab(view, '杭州').click()
   await expect(cards(view).first()).toContainText('杭州市')
   await expect(cardWith(view, '上海市')).toHaveCount(0)
+
+  // Without an answer of the map whoever reads the city's posts goes on reading.
+  control.next({ method: 'GET', path: '/qen-map/v3/geocode/regeo' }, { status: 500 })
+  await Promise.all([page.waitForResponse('**/geocode/regeo*'), comeBackWith(true)])
+  await networkOf(page).settle()
+  await expect(selected(view)).toHaveText('杭州')
   await comeBackWith(false)
   await expect(selected(view)).toHaveText('广场')
 })

@@ -10,8 +10,11 @@ import { setStored } from '@/host/storage'
 import { isIos } from '@/host/system'
 import { shortName } from './tabs'
 
-/** The city in which the phone is, which has a tab of its own. */
-export function useCity() {
+/**
+ * The city in which the phone is, which has a tab of its own. `isRead`: the user has it open, and isn't
+ * thrown out of it because the map doesn't answer.
+ */
+export function useCity(isRead: () => boolean) {
   /** Empty: there is no city tab. */
   const city = ref('')
   /** The district last found here. Other pages write the stored one too. */
@@ -38,7 +41,7 @@ export function useCity() {
       city.value = shortName(region.city || region.province)
       locationSubmit({ cityCode: region.adcode, ...point }).catch(ignoreFailure)
     } catch (error) {
-      if (attempt === latest) city.value = ''
+      if (attempt === latest && !isRead()) city.value = ''
       throw error
     }
   })
