@@ -273,7 +273,7 @@ test('the day’s figures are asked for ten times more without an answer, never 
   const asked = callsTo(page, getIndexDetails)
   await page.clock.install()
   await phone.signIn()
-  control.next(getIndexDetails, { status: 502, times: 11 })
+  control.next(getIndexDetails, { status: 500, times: 11 })
   await phone.open(`/${home}`)
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   const aSecondLater = async () => {
