@@ -93,7 +93,7 @@ for (const { who, number, platform, ...viewport } of visitors) {
               .toEqual([])
             if (!mayBeEmpty)
               await expect.soft
-                .poll(() => barriersInSight(page), { ...soon, timeout: 2000, message: route })
+                .poll(() => barriersInSight(page), { ...soon, message: route })
                 .toEqual([])
             faults.push(...(await refusalsAmong(network.takeCalls())))
             if (!otherwise.test(route)) whole = await textsIn(page)
