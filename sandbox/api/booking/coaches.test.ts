@@ -80,12 +80,12 @@ it('backs every trial price with a coupon that is worth it', async () => {
   expect(trials).toBeGreaterThan(10)
 })
 
-it.each(['', '1', '2'])(
+it.each(['', '1', '2'] as const)(
   'shows the price with which the booking sheet opens (%s)',
   async (asked) => {
     const cityCode = '310100'
     for (const { coachId, ...card } of (await find({ courseType: asked, size: 30 })).records) {
-      const kinds = asked === '1' ? [1, 3] : [3, 1]
+      const kinds = asked === '1' ? ([1, 3] as const) : ([3, 1] as const)
       const lists = kinds.map((courseType) =>
         booking
           .receiveOrderCourseList({ params: { coachId, cityCode, courseType } })
