@@ -165,7 +165,22 @@ test('without a city, the sheet says why before the system asks', async ({ page,
   await tap(view, '开启定位')
   await expect(view.getByText('获取用户当前城市的课程配置')).toBeVisible()
 
-  await page.evaluate(() => (window.device.permissionAnswer = 'allow'))
+  // Whoever refuses for good has just made up their mind: the settings wait for another tap.
+  await tap(view, '开启定位')
+  const grant = () => page.evaluate(() => window.device.permissions.location)
+  await expect.poll(grant).toBe('never')
+  await expect(view.getByText('获取用户当前城市的课程配置')).toBeVisible()
+  const settings = page.getByText('允许“Sorvek”访问')
+  await expect(settings).toBeHidden()
+  await tap(view, '开启定位')
+  await expect(settings).toBeVisible()
+  await phone.back()
+
+  await page.evaluate(() => {
+    window.device.forgetPermissions()
+    window.device.permissionAnswer = 'allow'
+  })
+  await tap(view, '预约课程')
   await tap(view, '开启定位')
   await expect(view.getByRole('radio', { name: '拳击燃脂' })).toBeVisible()
   await expect(view.getByText('获取用户当前城市的课程配置')).toBeHidden()
