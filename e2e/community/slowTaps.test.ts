@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
-import { isFollowing } from '../../sandbox/world/community/follows.ts'
+import { fansOf, isFollowing } from '../../sandbox/world/community/follows.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { followerSave, likeInsert } from '../../src/api/community.ts'
 import { networkOf } from '../network.ts'
@@ -70,6 +70,11 @@ test('a slow follow shows at once, and goes back everywhere when it is refused',
   control.next(followerSave, { refuse: '操作太频繁' })
   await tap(view, '关注')
   await expect(button(view, '已关注')).toBeVisible()
+  await phone.follow(`/subPackages/coachOrUser/userInfo?id=${author.id}`)
+  await expect(view.getByText('粉丝').locator('..')).toHaveText(
+    `${fansOf(author.id).length + 1}粉丝`,
+  )
+  await phone.back()
   await phone.back()
   for (const text of posts) {
     await expect(cardWith(view, text)).toBeVisible()

@@ -1,6 +1,7 @@
 import { computed, type Ref } from 'vue'
 import { diaryList } from '@/api/community'
 import { onAppEvent } from '@/common/events'
+import { countWith } from '@/composables/marks'
 import { usePostList } from '@/features/community/usePostList'
 import { isFollowed, setFollowing } from '@/features/community/following'
 import { push, usePage, type Queries, type QueryOf } from '@/host/pages'
@@ -15,7 +16,7 @@ export const usePostsOf = (issuedId: string) =>
 /** What a coach's and a user's homepage both do. `reload` asks for the `person` again. */
 export function useHomepage(
   query: QueryOf<'subPackages/coachOrUser/userInfo'>,
-  person: Ref<{ isFollower: boolean } | undefined>,
+  person: Ref<{ isFollower: boolean; fans: number } | undefined>,
   reload: () => Promise<unknown>,
 ) {
   const { back } = usePage()
@@ -24,8 +25,12 @@ export function useHomepage(
   const posts = usePostsOf(id)
 
   const isFollower = computed(() => isFollowed(id, Boolean(person.value?.isFollower)))
+  const fansWith = (follows: boolean) =>
+    countWith(person.value?.fans ?? 0, Boolean(person.value?.isFollower), follows)
+  const fans = computed(() => fansWith(isFollower.value))
   onAppEvent('follow:changed', (personId, follows) => {
-    if (personId === id && person.value) person.value = { ...person.value, isFollower: follows }
+    if (personId !== id || !person.value) return
+    person.value = { ...person.value, fans: fansWith(follows), isFollower: follows }
   })
   async function follow(follows: boolean) {
     if (await setFollowing(id, follows)) await reload()
@@ -37,7 +42,7 @@ export function useHomepage(
       ? back()
       : push('subPackages/im/imContent', chat)
 
-  return { id, posts, isFollower, follow, toIM }
+  return { id, posts, isFollower, fans, follow, toIM }
 }
 
 export type Posts = ReturnType<typeof usePostsOf>
