@@ -5,6 +5,9 @@ export interface Line {
   /** The radio is lost: the phone has no network, and the backend hears no goodbye. */
   lose: () => Promise<void>
   comeBack: () => Promise<void>
+  /** It takes all and answers nothing, until it speaks again. */
+  hush: () => void
+  speak: () => void
 }
 
 /** A phone whose line to the sandbox can be lost. */
@@ -24,6 +27,8 @@ export const test = base.extend<{ relay: Awaited<ReturnType<typeof openLine>>; l
         relay.cut()
       },
       comeBack: () => setOnline(true),
+      hush: relay.hush,
+      speak: relay.speak,
     })
   },
 })

@@ -1,6 +1,7 @@
 import type { Page, Route as Call } from '@playwright/test'
 import type { Route } from '../../src/app.config.ts'
 import { flawsInSight } from '../flaws.ts'
+import { test as lineTest } from '../line.ts'
 import { soon } from '../network.ts'
 import { openSample } from '../openSample.ts'
 import { expect, test } from '../phone.ts'
@@ -10,6 +11,9 @@ const pages: Route[] = [
   'subPackages/energyStore/orderDetail',
   'pages/webView/webview',
 ]
+
+const bare = '/subPackages/mine/setup/about/introduce'
+const orders = '/subPackages/order/order'
 
 /** What the phone holds already. */
 const ownCode = ['document', 'script', 'stylesheet', 'font']
@@ -46,24 +50,43 @@ test('all that was missed in a lift comes by itself, though the phone said that 
   }
 })
 
-const treatments: Record<string, (call: Call) => unknown> = {
-  'takes all and answers nothing': () => undefined,
-  'answers, but not for the backend': (call) =>
-    call.fulfill({ status: 502, headers: { 'X-Mishap': 'planned' } }),
-}
-for (const [what, treat] of Object.entries(treatments))
-  test(`a page that was opened on a line that ${what} comes by itself once that is over`, async ({
-    page,
-    phone,
-  }) => {
+test('a page that was opened while the backend was away comes by itself once that is back', async ({
+  page,
+  phone,
+}) => {
+  await phone.signIn()
+  await phone.open(bare)
+  await page.route('**', (call) =>
+    ownCode.includes(call.request().resourceType())
+      ? call.fallback()
+      : call.fulfill({ status: 502, headers: { 'X-Mishap': 'planned' } }),
+  )
+  await phone.follow(orders)
+  await expect(page.getByText('内容没有加载出来')).toBeVisible()
+  await page.unrouteAll()
+  await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
+  expect(await flawsInSight(page)).toEqual([])
+})
+
+lineTest(
+  'a page that was opened on a silent line comes by itself, though pictures wait in its way',
+  async ({ page, phone, line }) => {
     await phone.signIn()
-    await phone.open('/subPackages/mine/setup/about/introduce')
-    await page.route('**', (call) =>
-      ownCode.includes(call.request().resourceType()) ? call.fallback() : treat(call),
-    )
-    await phone.follow('/subPackages/order/order')
-    await expect(page.getByText('内容没有加载出来')).toBeVisible({ timeout: 20_000 })
-    await page.unrouteAll()
+    await phone.open(bare)
+    // Its code is on the phone from then on.
+    await phone.follow(orders)
     await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
-    expect(await flawsInSight(page)).toEqual([])
-  })
+    const portrait = await page.locator('img[src*=".png"]').first().getAttribute('src')
+    await phone.back()
+
+    line.hush()
+    await page.evaluate((src) => {
+      for (let place = 0; place < 8; place++)
+        document.body.append(Object.assign(new Image(), { src: `${src}?${place}` }))
+    }, portrait)
+    await phone.follow(orders)
+    await expect(page.getByText('内容没有加载出来')).toBeVisible({ timeout: 20_000 })
+    line.speak()
+    await expect(page.getByText('上门减脂塑形').first()).toBeVisible({ timeout: 20_000 })
+  },
+)

@@ -7,6 +7,7 @@ import { addControls, device } from './device'
 import { failAs, Failure, ignoreFailure, onFailure } from './failure'
 import { parseJson } from './json'
 import { appState } from './lifecycle'
+import { freeConnections } from './pictures'
 import { wait } from './wait'
 
 declare module './device' {
@@ -92,7 +93,10 @@ async function askUntilAnswered() {
   for (;;) {
     await wait(pause)
     if (lostAt !== loss) return
-    if (canAsk() && (await isHeard())) lineIsBack()
+    if (!canAsk()) continue
+    const answer = isHeard()
+    freeConnections()
+    if (await answer) lineIsBack()
   }
 }
 
