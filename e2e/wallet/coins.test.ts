@@ -24,6 +24,7 @@ test('on Android coins are paid at the checkout', async ({ phone, view }) => {
   await phone.open(coins)
   await view.getByRole('radio', { name: /^300/ }).click()
   await tap(view, '立即充值')
+  await expect(view.getByRole('heading', { name: '支付订单' })).toBeVisible()
   await tap(view, '返回')
   const question = view.getByRole('dialog')
   await expect(question).toContainText('订单需要在剩余时间内完成支付')
