@@ -87,8 +87,9 @@ test('a voucher comes with the coach, scans as its order, and follows the clock'
   startsIn(120)(order.number)
   await shows('未核销')
 
-  await tap(view, '券码信息')
   const entry = timeText(order.startsAt! - 3 * 3_600_000).slice(11, 16)
+  await expect(view.getByText(`${entry} ~ `)).toBeVisible()
+  await tap(view, '券码信息')
   await expect(view.getByText(`最早可在 ${entry} 进入健身房扫码`)).toBeVisible()
   expect(await scan(view)).toBe(order.number)
   writeOff(order.number)

@@ -41,5 +41,15 @@ export const validity = ({
 }: Pick<SiteOrderDetail, 'expirationStartDate' | 'expirationEndDate'>) =>
   end ? `${start?.slice(0, 16) ?? ''} ~ ${hourAndMinute(end)}` : ''
 
+/** The same from when the desk takes it, which is before the lesson. */
+export const entryTimes = ({
+  expirationStartDate: start,
+  expirationEndDate,
+}: Pick<SiteOrderDetail, 'expirationStartDate' | 'expirationEndDate'>) =>
+  validity({
+    expirationStartDate: start && earliestEntry(start).format('YYYY-MM-DD HH:mm'),
+    expirationEndDate,
+  })
+
 /** In fours, to be read out at the desk. */
 export const inFours = (code: string) => code.match(/.{1,4}/g) ?? []
