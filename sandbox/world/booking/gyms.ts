@@ -68,5 +68,8 @@ export const gymById = (id: string) => gyms.find((gym) => gym.id === id)
 export const roomsFor = (gym: Gym, course?: Course) =>
   gym.rooms.filter(({ sports }) => !course || sports.includes(course.sport))
 
+/** Before the phone knows its city, those of every city count. */
 export const gymsFor = (cityCode: string, course?: Course) =>
-  gyms.filter((gym) => inSameCity(gym.district, cityCode) && roomsFor(gym, course).length > 0)
+  gyms
+    .filter(({ district }) => !cityCode || inSameCity(district, cityCode))
+    .filter((gym) => roomsFor(gym, course).length > 0)
