@@ -69,13 +69,13 @@ it('leaves what is newer in sight, and ends with the login', async () => {
       (failure: unknown) => failure,
     )
   void send()
-  await vi.advanceTimersByTimeAsync(3000)
+  await vi.advanceTimersByTimeAsync(5000)
   toast('已复制')
   await vi.advanceTimersByTimeAsync(1000)
   expect(notices.toast).toBe('已复制')
 
   const ended = send()
-  await vi.advanceTimersByTimeAsync(3000)
+  await vi.advanceTimersByTimeAsync(5000)
   expect(notices.toast).toBe('网络异常，正在确认结果')
   whatBecame.mockClear()
   setStored('token', 'another')
