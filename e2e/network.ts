@@ -66,3 +66,11 @@ function watch(page: Page) {
     takeCalls: () => calls.splice(0),
   }
 }
+
+/** Lets the app's clock run on, no faster than its calls are answered. */
+export async function letPass(page: Page, seconds: number) {
+  for (let left = seconds; left > 0; left -= 4) {
+    await page.clock.runFor(Math.min(left, 4) * 1000)
+    await networkOf(page).settle()
+  }
+}

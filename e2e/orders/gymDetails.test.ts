@@ -1,7 +1,6 @@
-import { orderKind } from '../../src/api/order'
 import type { Locator, Page } from '@playwright/test'
 import jsQR from 'jsqr'
-import { getPrivateDeta, getSiteDeta } from '../../src/api/order.ts'
+import { getPrivateDeta, getSiteDeta, orderKind } from '../../src/api/order.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
 import { writeOff } from '../../sandbox/control/orders/gym.ts'
@@ -13,6 +12,7 @@ import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import { timeText } from '../../sandbox/world/state.ts'
 import { drag } from '../finger.ts'
+import { letPass, networkOf } from '../network.ts'
 import { expect, tap, test } from '../phone.ts'
 
 const of = (name: string) => ({ userId: demoUser.id, coach: coachNamed(name) })
@@ -48,13 +48,10 @@ async function scan(view: Locator) {
 function loadsOf(page: Page, { path }: { path: string }) {
   let loads = 0
   page.on('request', (request) => request.url().includes(path) && loads++)
-  /** A call of our own arrives after all that the app has sent before. */
-  const settle = () => page.evaluate(() => fetch('/').then(() => undefined))
   return async (seconds: number) => {
-    await settle()
+    await networkOf(page).settle()
     loads = 0
-    await page.clock.runFor(seconds * 1000)
-    await settle()
+    await letPass(page, seconds)
     return loads
   }
 }

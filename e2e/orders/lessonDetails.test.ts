@@ -1,4 +1,3 @@
-import { orderKind } from '../../src/api/order'
 import type { Page } from '@playwright/test'
 import { couponNotice } from '../../sandbox/control/messages/chat.ts'
 import * as coach from '../../sandbox/control/orders/coach.ts'
@@ -8,9 +7,11 @@ import {
   cancelNewDoor,
   getDoor,
   onlineorderDetail,
+  orderKind,
   showPop,
   userEndLessons,
 } from '../../src/api/order.ts'
+import { letPass } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { signInNewcomer } from './newcomer.ts'
 
@@ -61,8 +62,8 @@ for (const [course, { path }] of [
     const running = () => intervals.evaluate(({ size }) => size)
     await phone.follow(linkTo(order))
     await expect(view.getByRole('timer')).toContainText('已等待')
-    await page.clock.runFor(20_000)
-    await expect.poll(() => loads).toBe(3)
+    await letPass(page, 20)
+    expect(loads).toBe(3)
     expect(await running()).toBe(2)
 
     await phone.follow('/subPackages/mine/setup/index')
