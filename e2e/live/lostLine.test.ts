@@ -8,7 +8,7 @@ import { networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { onlineRoom } from '../../src/api/order.ts'
 import { control, expect, tap, type Phone } from '../phone.ts'
-import { enterRoom, list, room, watchSockets } from './room.ts'
+import { enterRoom, list, room, say, watchSockets } from './room.ts'
 
 const classroom = 'subPackages/order/classroom'
 
@@ -172,4 +172,27 @@ test('a live room shows how the class stands once the line is back, and the view
   blackList(live, demoUser.id)
   await line.comeBack()
   await expect.poll(phone.stack).not.toContain(room)
+})
+
+test('the picture of a live room moves again after a silence', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  await phone.device({ platform: 'ios' })
+  await phone.signIn()
+  await phone.open(`/${list}`)
+  await enterRoom(view)
+  const shown = () => view.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+  await expect.poll(shown).toBeGreaterThan(0.5)
+  const waits = view.locator('.live-player').getByRole('status')
+  await expect(waits).toBeHidden()
+  line.hush()
+  await expect(view.locator('.live-player').getByRole('status')).toBeVisible()
+  const last = await shown()
+  await say(view, '还在吗')
+  await page.waitForTimeout(6000)
+  line.speak()
+  await expect.poll(shown, { timeout: 20_000 }).not.toBe(last)
 })
