@@ -342,3 +342,23 @@ test('a page that is closed from outside stops its running workout’s sensors',
   await expect.poll(phone.stack).not.toContain(live)
   await nothingIsLeft()
 })
+
+test('who ends a workout without a network reads on the start page that it is kept, and GO goes on with it', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ minutes: 20 })
+  await phone.signIn()
+  await phone.open(`/${startPage}`)
+  await tap(view, 'GO')
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+  await slideToPause(view)
+  await play(page, { online: false })
+  await tap(view, '结束')
+  await expect(page.getByText('运动暂时无法结束，数据已保存')).toBeVisible()
+  await expect.poll(phone.stack).not.toContain(live)
+  await play(page, { online: true })
+  await tap(view, 'GO')
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+})

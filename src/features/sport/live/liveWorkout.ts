@@ -204,6 +204,8 @@ export function liveWorkout(plan: Plan) {
   /** For a workout that can't be ended now: it stays open, and the home tab offers it again. */
   function leaveOpen() {
     stopAll()
+    // The page below may be that of the start, which offers nothing by itself.
+    toast('运动暂时无法结束，数据已保存')
     page.pageTimer(1000, leave)
     emitAppEvent('delMove', { data: 0 })
   }
