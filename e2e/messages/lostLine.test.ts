@@ -44,6 +44,24 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   expect(lastHeard(2)).toEqual(['马上到', '我在电梯里'])
 })
 
+test('what is written on a silent line stands in a chat that is still on its way', async ({
+  phone,
+  view,
+  line,
+}) => {
+  await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
+  await phone.back()
+  line.hush()
+  await phone.follow(chatWith(lin))
+  await expect(view.getByRole('status', { name: '正在加载' })).toBeVisible()
+  await say(view, '听得到吗')
+  await expect(view.getByRole('status', { name: '正在加载' })).toBeVisible()
+  line.speak()
+  await expect(rowsOf(view)).toHaveCount(20, { timeout: 30_000 })
+  await expect(rowsOf(view).last()).toContainText('听得到吗')
+})
+
 test('what was written without a line arrives after a new start, once and in order', async ({
   page,
   phone,
