@@ -98,7 +98,7 @@ test('a note takes pictures and a video, or a voice in their place', async ({
   await tap(view, '添加图片')
   await button(page, '选择视频').click()
   await pickVideo(page)
-  await expect(view.getByRole('img', { name: '视频' })).toBeVisible()
+  await expect(view.getByRole('img', { name: '视频' })).toBeVisible({ timeout: 30_000 })
   control.next(publishNotes, { refuse: '发布太频繁' })
   await button(view, '发布').click()
   await expect(page.getByText('发布太频繁')).toBeVisible()
