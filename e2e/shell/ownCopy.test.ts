@@ -35,13 +35,12 @@ async function deployAnother(folder: string, title: string) {
   const files = (await readdir(folder, { recursive: true, withFileTypes: true })).filter((file) =>
     file.isFile(),
   )
-  const mark = title.at(-1)!
-  // Some have the mark there already.
-  const another = (letter: string) => (letter === mark ? 'e' : mark)
+  // No hash of a build has a dot: else a name could come back with what it stood for before.
+  const mark = `.${title.at(-1)}`
   const anotherHash = (text: string) =>
     text
-      .replace(/(?<=-[\w-]{7})[\w-](?=\.(js|css)\b)/g, another)
-      .replace(/(?<=pack-|"(?:version|name)":")[0-9a-f]/g, another)
+      .replace(/(?<=-[\w-]{8})(\.\d)?(?=\.(js|css)\b)/g, mark)
+      .replace(/(?<=pack-|"(?:version|name)":")(\.\d)?(?=[0-9a-f])/g, mark)
   await Promise.all(
     files.map(async ({ name, parentPath }) => {
       const path = join(parentPath, name)
