@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { dropSocket, endByItself, leavePaused } from '../../sandbox/control/sport/openWorkout.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
@@ -22,6 +22,16 @@ async function openLive(page: Page, phone: Phone, query: '' | '?run=Resume' = ''
   await phone.open(`/${live}${query}`)
   await watch.connected()
   return watch
+}
+
+/** Px between the user and the middle of the map, which grows and shrinks around them. */
+async function offCentre(view: Locator) {
+  const [map, pin] = await Promise.all(
+    [view.getByRole('application'), view.locator('.map-marker:has([src*=orientation])')].map((it) =>
+      it.boundingBox(),
+    ),
+  )
+  return Math.abs(map!.y + map!.height / 2 - pin!.y - pin!.height)
 }
 
 test('a run with a pause leads from GO to its summary, and leaves nothing running', async ({
@@ -55,18 +65,9 @@ test('a run with a pause leads from GO to its summary, and leaves nothing runnin
   await slideToPause(view)
   await expect(page.getByText('60分钟后记录自动结束')).toBeVisible()
   await expect.poll(running).toMatchObject({ intervals: [], music: false, location: false })
-  // The map grows and shrinks around the user.
-  const offCentre = async () => {
-    const [map, pin] = await Promise.all(
-      [view.getByRole('application'), view.locator('.map-marker:has([src*=orientation])')].map(
-        (it) => it.boundingBox(),
-      ),
-    )
-    return Math.abs(map!.y + map!.height / 2 - pin!.y - pin!.height)
-  }
   for (const resize of ['收起', '展开']) {
     await tap(view, resize)
-    await expect.poll(offCentre).toBeLessThan(5)
+    await expect.poll(() => offCentre(view)).toBeLessThan(5)
   }
   const [time, beforePause] = [await figure(view, '总计时间').innerText(), await travelled(page)]
   await play(page, { gait: 'walk' })
@@ -96,6 +97,26 @@ test('a run with a pause leads from GO to its summary, and leaves nothing runnin
   expect(Math.abs(steps - 600)).toBeLessThan(30)
   await expect(view.getByText(km.toFixed(2)).first()).toBeVisible()
   await nothingIsLeft()
+})
+
+test('a map that changes its size while it follows the runner keeps them in its middle', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await openLive(page, phone)
+  await play(page, { gait: 'run' })
+  await pass(10)
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100))
+  const follows = async () => {
+    await page.clock.runFor(20)
+    return view.locator('.leaflet-pan-anim').count()
+  }
+  await expect.poll(follows, { intervals: [0] }).toBe(1)
+  await tap(view, '收起')
+  await expect.poll(() => offCentre(view)).toBeLessThan(5)
+  await page.clock.runFor(300)
+  expect(await offCentre(view)).toBeLessThan(5)
 })
 
 test('no distance is lost without a network or with the app ended, and none made up by poor fixes', async ({
