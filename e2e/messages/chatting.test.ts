@@ -91,6 +91,7 @@ test('a text written without a network leaves with it, and one that is refused s
   view,
 }) => {
   await phone.open(chatWith(lin))
+  await expect(rowsOf(view)).toHaveCount(20)
   await say(view, '周四见')
   await expect.poll(() => latestWithLin().pushOptions?.pushTitle).toBe('小满（周四晚）')
 
