@@ -189,7 +189,7 @@ test('the picture of a live room moves again after a silence', async ({
   const waits = view.locator('.live-player').getByRole('status')
   await expect(waits).toBeHidden()
   line.hush()
-  await expect(view.locator('.live-player').getByRole('status')).toBeVisible()
+  await expect(waits).toBeVisible()
   const last = await shown()
   await say(view, '还在吗')
   await page.waitForTimeout(6000)

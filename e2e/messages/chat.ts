@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
-import { expect } from '../phone.ts'
+import { expect, type Phone } from '../phone.ts'
 
 export const [lin] = coaches
 
@@ -21,6 +21,13 @@ export const cardsSent = (userId: string, mark: string) =>
   }).filter(({ extra }) => extra?.includes(mark)).length
 
 export const rowsOf = (view: Locator | Page) => view.getByRole('log').getByRole('listitem')
+
+/** Opens the chat with 林知远, and waits for its latest messages. */
+export async function openChat(phone: Phone, view: Locator, query = '') {
+  await phone.open(chatWith(lin) + query)
+  await expect(rowsOf(view)).toHaveCount(20)
+}
+
 export const boxOf = (view: Locator | Page) => view.getByPlaceholder('请输入…')
 
 /** Presses the send key until it counts: within half a second of a text it doesn't. */

@@ -6,7 +6,7 @@ import { accept, happen, keep } from '../../sandbox/world/orders/orders.ts'
 import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import { courses } from '../../sandbox/world/training/courses.ts'
 import { expect, tap, test } from '../phone.ts'
-import { cardsSent, chatWith, lin, rowsOf } from './chat.ts'
+import { cardsSent, chatWith, lin, openChat, rowsOf } from './chat.ts'
 
 const waitingOrder = () =>
   keep(pastOrder({ userId: demoUser.id, course: '上门增肌力量', coach: lin, stage: 'paid' }))
@@ -25,8 +25,7 @@ const cards: [CardName, string, string, string][] = [
 ]
 
 test('every card opens its page', async ({ page, phone, view }) => {
-  await phone.open(`${chatWith(lin)}&phone=13700000001`)
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view, '&phone=13700000001')
   for (const [index, [card, button, route, shown]] of cards.entries()) {
     sendCard(card)
     await expect(rowsOf(view)).toHaveCount(21 + index)

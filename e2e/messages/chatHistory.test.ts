@@ -9,7 +9,7 @@ import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
-import { boxOf, chatWith, lin, rowsOf, say } from './chat.ts'
+import { boxOf, chatWith, lin, openChat, rowsOf, say } from './chat.ts'
 
 const newest = { type: 1, sentTime: Infinity, order: 0, count: 1 } as const
 
@@ -46,8 +46,7 @@ test('the composer rides on the keyboard, with the newest message above it', asy
   phone,
   view,
 }) => {
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await tap(view, '表情')
   await boxOf(view).click()
   await page.evaluate(() => (window.device.keyboard = 300))

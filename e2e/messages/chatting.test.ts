@@ -8,7 +8,7 @@ import { chatKind } from '../../src/host/im/message.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
-import { boxOf, chatWith, holdToTalk, lin, recorded, rowsOf, say } from './chat.ts'
+import { boxOf, chatWith, holdToTalk, lin, openChat, recorded, rowsOf, say } from './chat.ts'
 
 const granted = { camera: 'allowed', album: 'allowed', microphone: 'allowed' } as const
 
@@ -90,8 +90,7 @@ test('a text written without a network leaves with it, and one that is refused s
   phone,
   view,
 }) => {
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await say(view, '周四见')
   await expect.poll(() => latestWithLin().pushOptions?.pushTitle).toBe('小满（周四晚）')
 
@@ -129,8 +128,7 @@ test('a text stands in the chat at once, whatever its notification still has to 
   view,
 }) => {
   control.next(getNickname, { wait: 3000, refuse: '服务繁忙', times: 9 })
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 1000)
   // A second press of the key comes too soon for another text.

@@ -6,7 +6,7 @@ import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { test } from '../line.ts'
 import { expect } from '../phone.ts'
-import { chatWith, lin, rowsOf, say } from './chat.ts'
+import { chatWith, lin, openChat, rowsOf, say } from './chat.ts'
 
 test.beforeEach(({ phone }) => phone.signIn())
 
@@ -26,8 +26,7 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   view,
   line,
 }) => {
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   write('text', '听得到吗')
   await expect(rowsOf(view).last()).toContainText('听得到吗')
 
@@ -49,8 +48,7 @@ test('what is written on a silent line stands in a chat that is still on its way
   view,
   line,
 }) => {
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await phone.back()
   line.hush()
   await phone.follow(chatWith(lin))
@@ -68,8 +66,7 @@ test('what was written without a line arrives after a new start, once and in ord
   view,
   line,
 }) => {
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await line.lose()
   for (const text of ['我在电梯里', '马上到']) await say(view, text)
   await page.reload()
@@ -110,8 +107,7 @@ test('what arrives under another page stays unread until the chat is in sight', 
   view,
 }) => {
   const unread = () => countUnread(demoUser.id, [chatKind.private])
-  await phone.open(chatWith(lin))
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view)
   await expect.poll(unread).toBeGreaterThanOrEqual(0)
   const before = unread()
   await phone.follow(chatWith(coaches[1]))
@@ -156,8 +152,7 @@ test('a message whose answer was lost has arrived, and is reported once', async 
       void socket.close()
     })
   })
-  await phone.open(`${chatWith(lin)}&source=coachHome`)
-  await expect(rowsOf(view)).toHaveCount(20)
+  await openChat(phone, view, '&source=coachHome')
   await say(view, '到了吗')
   await expect.poll(() => reports.length).toBe(1)
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toBeHidden()

@@ -19,15 +19,21 @@ const atLogin = (phone: Phone) => expect.poll(phone.stack).toEqual(['subPackages
 
 const microphoneOf = (page: Page) => page.getByRole('img', { name: '正在使用麦克风' })
 
-test('a lesson at home is recorded in pieces, whatever page is open', async ({ page, phone }) => {
+/** A lesson at the user's home has begun, and is recorded. */
+async function recordLesson(page: Page, phone: Phone) {
   const lesson = lessons.start()
   await page.clock.install()
   await phone.device({ permissions: { microphone: 'allowed' } })
   await phone.signIn()
   await phone.store({ isVideo: true })
   await phone.open('/pages/mine/mine')
+  await expect(microphoneOf(page)).toBeVisible()
+  return lesson
+}
+
+test('a lesson at home is recorded in pieces, whatever page is open', async ({ page, phone }) => {
+  const lesson = await recordLesson(page, phone)
   const microphone = microphoneOf(page)
-  await expect(microphone).toBeVisible()
 
   await page.clock.runFor(5 * 60_000)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
@@ -52,7 +58,7 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   phone,
   view,
 }) => {
-  const lesson = lessons.start()
+  const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
   const setOnline = (online: boolean) =>
     page.evaluate((is) => void (window.device.online = is), online)
@@ -62,12 +68,6 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
     await page.getByRole('button', { name: '同意', exact: true }).click()
     await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   }
-  await page.clock.install()
-  await phone.device({ permissions: { microphone: 'allowed' } })
-  await phone.signIn()
-  await phone.store({ isVideo: true })
-  await phone.open('/pages/mine/mine')
-  await expect(microphoneOf(page)).toBeVisible()
 
   await page.clock.runFor(4 * 60_000)
   await setOnline(false)
@@ -105,13 +105,7 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
 })
 
 test('two tabs of one login hand in a recording once', async ({ page, phone }) => {
-  const lesson = lessons.start()
-  await page.clock.install()
-  await phone.device({ permissions: { microphone: 'allowed' } })
-  await phone.signIn()
-  await phone.store({ isVideo: true })
-  await phone.open('/pages/mine/mine')
-  await expect(microphoneOf(page)).toBeVisible()
+  const lesson = await recordLesson(page, phone)
   control.next(storage, { status: 503, times: 1000 })
   lessons.end(lesson)
   await page.clock.runFor(10_000)

@@ -1,13 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import type { DietEntry, MealType } from '@/api/food'
 import { lastChange } from '@/config/request'
-import type { useDayMeals } from './useDayMeals'
 
 /** An entry of the diary in `<MyAddFoodModel v-bind="sheet">`; `reload` follows when it closes. */
-export function useEntrySheet(
-  { outdate }: Pick<ReturnType<typeof useDayMeals>['eaten'], 'outdate'>,
-  reload: () => unknown,
-) {
+export function useEntrySheet({ outdate }: { outdate: () => void }, reload: () => unknown) {
   const opened = shallowRef<{ type: MealType; addFood: DietEntry }>()
   let openedAt = 0
 

@@ -54,19 +54,19 @@ interface News {
   heardTo?: number
 }
 
-/** Whom a token connected last on this phone; empty when it is another one. */
-function ownerOf(token: string): string {
-  const [known, owner] = (parseJson(localStorage.chatOwner ?? '') ?? []) as string[]
-  return known === token ? owner : ''
+/** What the phone keeps of a token's account: who it is, and what it wrote that waits for a line. */
+interface Kept {
+  chatOwner: string
+  chatLetters: ImMessage[]
 }
 
-/** What was written with a token and still waits for a line; nothing for another one. */
-function lettersOf(token: string): ImMessage[] {
-  const [known, messages] = (parseJson(localStorage.chatLetters ?? '') ?? []) as [
-    string,
-    ImMessage[],
-  ]
-  return known === token ? messages : []
+const keep = <Name extends keyof Kept>(name: Name, token: string, value: Kept[Name]) =>
+  void (localStorage[name] = JSON.stringify([token, value]))
+
+/** Undefined when it is another token's. */
+function keptOf<Name extends keyof Kept>(name: Name, token: string): Kept[Name] | undefined {
+  const [known, value] = (parseJson(localStorage[name] ?? '') ?? []) as [string?, Kept[Name]?]
+  return known === token ? value : undefined
 }
 
 /** An account's time on this phone. All that the engine knows of an account goes with it. */
@@ -106,7 +106,7 @@ export function openSession(
   emit: Emit,
 ): Session {
   /** Whose it is. Known from the last time until the service says it again. */
-  let userId = ownerOf(token)
+  let userId = keptOf('chatOwner', token) ?? ''
   let isOpen = true
   let isGreeted = false
   /** In the order in which they were written. */
@@ -131,7 +131,7 @@ export function openSession(
   /** They outlive the app, but not the login. A file of the phone is gone at the next start. */
   function keepLetters() {
     const messages = [...letters].map(({ message }) => message).filter(({ local }) => !local)
-    if (isOpen && messages.length) localStorage.chatLetters = JSON.stringify([token, messages])
+    if (isOpen && messages.length) keep('chatLetters', token, messages)
     else localStorage.removeItem('chatLetters')
   }
 
@@ -141,7 +141,7 @@ export function openSession(
     letters.add(letter)
     return letter
   }
-  for (const message of lettersOf(token)) take(message)
+  for (const message of keptOf('chatLetters', token) ?? []) take(message)
   keepLetters()
 
   /** The service knows it again by its id: its answer may have been lost. */
@@ -175,7 +175,7 @@ export function openSession(
     greeted(id) {
       userId = id
       isGreeted = true
-      localStorage.chatOwner = JSON.stringify([token, id])
+      keep('chatOwner', token, id)
       clearTimeout(limit)
       letters.forEach(post)
       settle({ code: 0, userId })
