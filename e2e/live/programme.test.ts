@@ -1,4 +1,5 @@
 import { informSave } from '../../src/api/community.ts'
+import { liveInfo } from '../../src/api/live.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { isFollowing, toggleFollow } from '../../sandbox/world/community/follows.ts'
 import { allClasses } from '../../sandbox/world/live/classes.ts'
@@ -19,6 +20,8 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
   await view.getByRole('tab').nth(1).click()
   await view.getByRole('button', { name: '立即预约' }).first().click()
   await expect(view.getByText('千卡')).toBeVisible()
+  await expect(view.getByRole('button', { name: '关注', exact: true })).toBeVisible()
+  const readAnew = page.waitForResponse(`**${liveInfo.path}?*`)
   await tap(view, '立即预约')
   await expect(page.getByText('预约成功，开播前提醒您')).toBeVisible()
   await expect(view.getByRole('button', { name: '已预约' })).toBeDisabled()
@@ -31,11 +34,12 @@ test('a class is reserved, its coach followed and left, and a replay watched', a
     await tap(view, '同意')
     await expect(view.getByRole('button', { name: '关注', exact: true })).toBeVisible()
   }
+  await readAnew
   // The same was done on another phone, which this page doesn't know: a tap must not undo it.
   const { coach } = allClasses().find(({ reservedBy }) => reservedBy.has(account.id))!
   toggleFollow(account.id, coach.id)
   await followAndLeave()
-  expect(isFollowing(account.id, coach.id)).toBe(false)
+  await expect.poll(() => isFollowing(account.id, coach.id)).toBe(false)
   await tap(view, '退出')
   await expect(view.getByRole('button', { name: '已预约' })).toBeEnabled()
 
