@@ -38,6 +38,11 @@ export interface Contract<Query, Body, Reply> {
  */
 export interface Once<Reply> {
   whatBecame: () => Promise<([Reply] extends [void] ? true : Reply) | false | undefined>
+  /**
+   * Another phone may have been faster, or the backend itself. So a refusal asks the records too, and
+   * is told only where it wasn't done.
+   */
+  orByOthers?: boolean
 }
 
 export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {

@@ -1,6 +1,6 @@
 import { setClient, type Call } from '@/api/endpoint'
 import type { ApiEnvelope } from '@/api/model'
-import { Failure } from '@/host/failure'
+import { Failure, isRefusal } from '@/host/failure'
 import { request, type Reply } from '@/host/network'
 import { toast } from '@/host/overlays'
 import { getStored } from '@/host/storage'
@@ -77,27 +77,30 @@ export function configureRequests(hooks: Hooks = {}) {
     return payload(reply, call)
   })
   setClient(async (call) => {
-    const answer = await send(call)
+    const answer = await send(call).catch((error) => {
+      if (isRefusal(error) && isSaid(error, call)) toast(error.message)
+      throw error
+    })
     // Also where the reply was lost, and the records tell that it was done.
     if (call.writes) changedAt = performance.now()
     return answer
   })
 }
 
-/** The envelope's payload, or the refusal that the user has read. */
-function payload(reply: Reply, { path, custom = {} }: Call) {
+/** Whether the user reads a refusal: the backend may insist. */
+const isSaid = ({ cause }: Failure, { custom }: Call) =>
+  custom?.toast !== false || (cause as Partial<ApiEnvelope>).success === false
+
+/** The envelope's payload, or the refusal. */
+function payload(reply: Reply, call: Call) {
   const body = reply.data as Partial<ApiEnvelope> | null
   // A page of some network on the way is no answer.
   if (typeof body !== 'object' || body === null)
-    throw new Failure('noAnswer', path, { cause: reply })
+    throw new Failure('noAnswer', call.path, { cause: reply })
   if (!body.code) return body
   if (body.code === 200) return body.data === undefined ? {} : body.data
   const refusal = new Failure('refused', body.msg ?? '', { code: Number(body.code), cause: body })
-  if (custom.toast !== false || body.success === false) {
-    toast(refusal.message)
-    throw refusal
-  }
-  if (custom.catch) throw refusal
+  if (isSaid(refusal, call) || call.custom?.catch) throw refusal
   return new Promise(() => undefined)
 }
 

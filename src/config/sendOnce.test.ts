@@ -47,6 +47,15 @@ it.each<[string, unknown, (() => Promise<unknown>)[], unknown, number]>([
   expect(sent).toHaveBeenCalledOnce()
 })
 
+it.each([
+  ['by another phone', true, true],
+  ['by nobody', false, refused],
+])('takes what is refused for done only where it was done %s', async (_, records, outcome) => {
+  const sent = sendOnce(() => Promise.reject(refused))
+  const ended = sent({ ...call, whatBecame: async () => records, orByOthers: true })
+  expect(await ended.catch((failure: unknown) => failure)).toBe(outcome)
+})
+
 it('says for as long as it lasts that the result isn’t known, and asks once the line is back', async () => {
   const whatBecame = vi.fn(() => Promise.reject(lost))
   const ended = sendOnce(() => Promise.reject(lost))({ ...call, whatBecame })

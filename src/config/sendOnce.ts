@@ -1,4 +1,5 @@
 import type { Call } from '@/api/endpoint'
+import { isRefusal } from '@/host/failure'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { settings } from '@/settings'
@@ -15,7 +16,7 @@ const isDone = (became: unknown) => became !== false && became !== undefined
  * looks like any other, and only what wasn't done fails and may be tried again.
  */
 export function sendOnce(send: (call: Call) => Promise<unknown>) {
-  return async ({ whatBecame, ...call }: Call) => {
+  return async ({ whatBecame, orByOthers, ...call }: Call) => {
     if (!whatBecame) return send(call)
     const login = getStored('token')
     // A browser repeats a call by itself when its connection breaks, and the backend knows it by this.
@@ -24,6 +25,10 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
     try {
       return await send({ ...call, header, once: true })
     } catch (error) {
+      if (orByOthers && isRefusal(error)) {
+        const became = await whatBecame()
+        if (isDone(became)) return became
+      }
       if (!isUnanswered(error) || error.isUnsent) throw error
       const ask = () => untilKnown(whatBecame, login)
       let became = await ask()

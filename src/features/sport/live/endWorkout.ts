@@ -1,6 +1,6 @@
 import { getEndAuto, getEndfinish, getGauldFalcon, getrunRecor } from '@/api/sport'
 import { dayjs } from '@/common/beijing'
-import { answered, isRefusal } from '@/host/failure'
+import { answered } from '@/host/failure'
 import { isOpen, type Sport } from '@/api/sports'
 
 /** How far the phone's clock may be from the backend's before the app complains. */
@@ -35,18 +35,12 @@ async function recordOf(sport: Sport, { startedAt = 0, earlier }: Known) {
  * Ends the open workout and answers the id of its record. One that is no longer open has ended
  * already: the reply was lost, another phone ended it, or it ended by itself.
  */
-export async function endWorkout(sport: Sport, known: Known = {}) {
+export function endWorkout(sport: Sport, known: Known = {}) {
   async function whatBecame() {
     const state = await getGauldFalcon().then(answered)
     if (isOpen(state) && state.autoFinishFlag !== 1) return false
     if (isOpen(state)) await getEndAuto()
     return recordOf(sport, known)
   }
-  try {
-    return await getEndfinish({ whatBecame })
-  } catch (error) {
-    const became = isRefusal(error) && (await whatBecame())
-    if (became === false) throw error
-    return became
-  }
+  return getEndfinish({ whatBecame, orByOthers: true })
 }
