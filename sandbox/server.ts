@@ -49,7 +49,7 @@ const afterMishaps =
     if (mishap?.wait) await new Promise((resolve) => setTimeout(resolve, mishap.wait))
     // The header tells a journey that this is no crash.
     if (mishap?.status) return context.body(null, mishap.status as 500, { 'X-Mishap': 'planned' })
-    if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse, success: false })
+    if (mishap?.refuse) return context.json({ code: 400, msg: mishap.refuse })
     return answer(context)
   }
 
@@ -136,7 +136,7 @@ async function answerCall(context: Context) {
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })
   } catch (refusal) {
     if (!(refusal instanceof Refusal)) throw refusal
-    return context.json({ code: refusal.code, msg: refusal.message, success: false })
+    return context.json({ code: refusal.code, msg: refusal.message })
   }
 }
 

@@ -6,6 +6,7 @@ export interface ApiEnvelope<T = unknown> {
   code: number
   msg: string
   data?: T
+  /** False: the user is to read `msg`, however quietly the call was sent. */
   success?: boolean
 }
 
