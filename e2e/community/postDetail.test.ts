@@ -36,7 +36,7 @@ test('what a reader does on a post shows on its card', async ({ view, phone }) =
   await tap(view, '已关注')
   await tap(view, '不再关注')
   await expect(view.getByRole('button', { name: '关注', exact: true })).toBeVisible()
-  expect(isFollowing(me, author.id)).toBe(false)
+  await expect.poll(() => isFollowing(me, author.id)).toBe(false)
 
   await tap(view, '返回')
   await expect(card.getByRole('button', { name: '点赞' })).toHaveText('9')

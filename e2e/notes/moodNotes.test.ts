@@ -7,6 +7,7 @@ import { seenBy } from '../../src/api/model.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { doubleTap } from '../finger.ts'
 import { holdToTalk, recorded } from '../messages/chat.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const home = '/subPackages/dd/myHome'
@@ -48,6 +49,7 @@ test('three visibilities, as the author, a stranger and a follower see them', as
 
   const other = await secondPhone(bo.phone)
   const his = other.locator('.page:not([aria-hidden])')
+  const network = networkOf(other)
   await other.goto(`/#${home}?userId=${ann.id}`)
   await expect(textsOf(his)).toHaveText(['给所有人', '扔出去的'])
   await expect(button(his, /更多|发布|.*看过我/)).toHaveCount(0)
@@ -55,6 +57,7 @@ test('three visibilities, as the author, a stranger and a follower see them', as
   await expect(button(noteWith(his, '给所有人'), '喜欢')).toHaveText('1')
   await doubleTap(button(his, '关注'))
   await expect(button(his, '已关注')).toBeVisible()
+  await network.settle()
   await other.evaluate(() => (window.device.background(), window.device.foreground()))
   await expect(textsOf(his)).toHaveText(['给粉丝', '给所有人', '扔出去的'])
 

@@ -145,8 +145,9 @@ test('whoever gives up on a slow network is not taken to a wallet', async ({
 }) => {
   await phone.open(checkout(owe()))
   control.next(mobilePay, { wait: 1500 })
-  const answered = page.waitForResponse(/mobilePay$/)
+  const [asked, answered] = [page.waitForRequest(/mobilePay$/), page.waitForResponse(/mobilePay$/)]
   await view.getByRole('button', { name: '确认支付' }).click()
+  await asked
   await phone.back()
   await page.getByRole('button', { name: '放弃支付' }).click()
   await answered

@@ -5,7 +5,7 @@ import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
 import { register, signOut } from '../../sandbox/world/account/accounts.ts'
-import { logOut } from '../../src/api/common.ts'
+import { logOut, soundStatus } from '../../src/api/common.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Samples a second, as the stored file's header says. */
@@ -161,11 +161,12 @@ const signOuts: Record<string, { handsIn: number; leave: (hands: Hands) => Promi
   'with the account that is deleted': {
     handsIn: 0,
     leave: async ({ page, phone, view, number }) => {
-      // It can't be while a lesson runs.
-      settleUp(number)
       await phone.follow(`${settings}/withdrawPassword/forgetValidate?isLogout=1`)
       await expect.poll(() => lastCode(number)).toBeTruthy()
       await page.getByLabel('验证码', { exact: true }).fill(lastCode(number)!)
+      // It can't be while a lesson runs, and the phone mustn't hear of its end before that.
+      control.next(soundStatus, { wait: 3000 })
+      settleUp(number)
       await tap(view, '提交')
     },
   },

@@ -107,7 +107,7 @@ test('a map that changes its size while it follows the runner keeps them in its 
   const { pass } = await openLive(page, phone)
   await play(page, { gait: 'run' })
   await pass(10)
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100))
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000))
   const follows = async () => {
     await page.clock.runFor(20)
     return view.locator('.leaflet-pan-anim').count()

@@ -5,6 +5,7 @@ import { finish, openWorkoutOf, secondsOf } from '../../sandbox/world/sport/open
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -216,8 +217,10 @@ for (const whose of ['this', 'another']) {
     finish(demoUser.id)
     leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
     await phone.signIn()
+    const network = networkOf(page)
     await phone.open(`/${live}?run=Resume`)
     await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+    await network.settle()
     if (whose === 'another') finish(demoUser.id)
     await slideToPause(view)
     await tap(view, '结束')

@@ -56,6 +56,7 @@ test('a guardian asks for purchases back, going to and fro, and follows the revi
   await expect(view.getByText('已选：0条 共计：0.00元')).toBeVisible()
   await press('下一步')
   await expect(page.getByText('请选择退款订单')).toBeVisible()
+  await expect(view.getByRole('checkbox')).not.toHaveCount(1)
   await view.getByRole('checkbox', { name: '全部选择' }).click()
   await expect(view.getByText('已选：4条 共计：152.00元')).toBeVisible()
 
