@@ -174,7 +174,7 @@ test('a live room shows how the class stands once the line is back, and the view
   await expect.poll(phone.stack).not.toContain(room)
 })
 
-test('the picture of a live room moves again after a silence', async ({
+test('the picture of a live room moves again after a silence, and what was said meanwhile stands there', async ({
   page,
   phone,
   view,
@@ -195,4 +195,36 @@ test('the picture of a live room moves again after a silence', async ({
   await page.waitForTimeout(6000)
   line.speak()
   await expect.poll(shown, { timeout: 20_000 }).not.toBe(last)
+  await expect(view.getByRole('log').getByText('还在吗')).toHaveCount(1)
+})
+
+test('a line that the classroom tells late or never stands there once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let isDeaf = true
+  const held: (() => void)[] = []
+  await page.routeWebSocket(/im\/rooms/, (socket) => {
+    socket.connectToServer().onMessage((frame) => {
+      if (isDeaf && String(frame).includes('TIMTextElem')) held.push(() => socket.send(frame))
+      else socket.send(frame)
+    })
+  })
+  await openClassroom(phone)
+  async function write(text: string) {
+    await tap(view, '说点什么…')
+    await view.getByRole('textbox').fill(text)
+    await tap(view, '发送')
+  }
+  const lines = view.getByRole('log').getByText('听得到吗')
+  await write('听得到吗')
+  await expect(lines).toHaveCount(1)
+  isDeaf = false
+  for (const tell of held) tell()
+  await write('好的')
+  await expect(view.getByRole('log').getByText('好的')).toHaveCount(1)
+  await expect(lines).toHaveCount(1)
+  await write('听得到吗')
+  await expect(lines).toHaveCount(2)
 })

@@ -1,9 +1,12 @@
-import { whenever } from '@vueuse/core'
+import { until, whenever } from '@vueuse/core'
 import { shallowRef } from 'vue'
+import type { Once } from '@/api/endpoint'
+import { getUserR } from '@/api/live'
 import { globalData } from '@/common/globalData'
-import { userId } from '@/common/profile'
+import { storedUser, userId } from '@/common/profile'
+import { keepTrying } from '@/config/keepTrying'
 import type { RoomMessage } from '@/host/chatRooms'
-import { failureIn, ignoreFailure } from '@/host/failure'
+import { answered, failureIn, ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { onUnload, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'
@@ -17,8 +20,11 @@ export interface ShownLine extends LiveChatLine {
   strW: number
 }
 
-/** Tells later whether the room has heard the user say this from now on. */
-export type ListenFor = (text: string) => () => Promise<boolean>
+/** Has the backend put the user's line into the room, by `send`. It ends once the user reads it there. */
+export type Say = (text: string, send: (once: Once<void>) => Promise<unknown>) => Promise<void>
+
+/** Ms that the room may take to tell a line that the backend has taken. */
+const patience = 1000
 
 interface Ear {
   /** Undefined until it is known. */
@@ -40,14 +46,31 @@ export function useRoomChat({ groupId, commands, catchUp }: Ear) {
     messageList.value = [...messageList.value, { ...line, strW, id: messageList.value.length }]
   }
 
-  const listenFor: ListenFor = (text) => {
+  /** Lines of the user's that stand there although the room hasn't told them. It may do so yet. */
+  const untold = new Set<string>()
+
+  function onLine(line: LiveChatLine) {
+    if (line.userId !== userId() || !untold.delete(line.text)) updateMessageList(line)
+  }
+
+  const say: Say = async (text, send) => {
     const from = messageList.value.length
     const isMine = (line: LiveChatLine) => line.userId === userId() && line.text === text
-    return async () => messageList.value.slice(from).some(isMine)
+    const isThere = () => messageList.value.slice(from).some(isMine)
+    untold.delete(text)
+    await send({ whatBecame: async () => isThere() })
+    await until(isThere).toBe(true, { timeout: patience })
+    if (isThere() || !isOpen()) return
+    // The backend was heard again before the phone was back in the room.
+    const info = await keepTrying(() => getUserR().then(answered))
+    if (isThere()) return
+    untold.add(text)
+    const userNickname = storedUser().nickName ?? ''
+    updateMessageList({ userId: userId(), userNickname, userLevel: info?.level ?? 0, text })
   }
 
   function onReceiveMessage({ data }: { data: RoomMessage[] }) {
-    const listener = { onLine: updateMessageList, commands }
+    const listener = { onLine, commands }
     for (const message of data) takeMessage(message, groupId() ?? '', listener)
   }
   _tim.on('MESSAGE_RECEIVED', onReceiveMessage)
@@ -72,5 +95,5 @@ export function useRoomChat({ groupId, commands, catchUp }: Ear) {
   const userSig = getStored('userSig')
   if (userSig) _tim.login({ userID: userId(), userSig }).catch(ignoreFailure)
 
-  return { messageList, updateMessageList, listenFor }
+  return { messageList, updateMessageList, say }
 }

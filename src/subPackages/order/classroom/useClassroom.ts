@@ -35,7 +35,7 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   /** After a loss: what couldn't be entered is entered, and what the coach did meanwhile is done. */
   const catchUp = () => (lesson.flags.hasFailed ? retry() : lesson.enterRoom())
 
-  const { messageList, listenFor } = useRoomChat({
+  const { messageList, say } = useRoomChat({
     groupId: () => room.value?.groupId,
     commands: classroomCommands(lesson, screen),
     catchUp: () => void catchUp(),
@@ -62,5 +62,5 @@ export function useClassroom(orderNumber: string, screen: Screen) {
     onUnload(keepScreenOn())
   }
 
-  return { lesson, pusher, isPermitted, messageList, listenFor, retry }
+  return { lesson, pusher, isPermitted, messageList, say, retry }
 }

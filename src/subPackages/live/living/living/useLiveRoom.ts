@@ -161,6 +161,6 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
     onUnload(tellLeft)
   } else room.closeBln = true
 
-  const { messageList, listenFor } = chat
-  return { room, following, audience, courseItem, messageList, listenFor }
+  const { messageList, say } = chat
+  return { room, following, audience, courseItem, messageList, say }
 }
