@@ -3,22 +3,24 @@ import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
-import { chatKind } from '../../src/host/im/message.ts'
+import { chatKind, messageKind } from '../../src/host/im/message.ts'
+import { pickPhotos } from '../album.ts'
 import { test } from '../line.ts'
-import { expect } from '../phone.ts'
-import { chatWith, lin, openChat, rowsOf, say } from './chat.ts'
+import { expect, tap } from '../phone.ts'
+import { chatWith, holdToTalk, lin, openChat, recorded, rowsOf, say } from './chat.ts'
 
 test.beforeEach(({ phone }) => phone.signIn())
 
 /** What 林知远 and the user wrote last, the newest first. */
-const lastHeard = (count: number) =>
+const heard = (count: number) =>
   listMessages(lin.id, {
     type: chatKind.private,
     targetId: demoUser.id,
     sentTime: Infinity,
     order: 0,
     count,
-  }).map(({ text }) => text)
+  })
+const lastHeard = (count: number) => heard(count).map(({ text }) => text)
 
 test('an open chat has missed nothing once the network is back, nor has a coupon', async ({
   page,
@@ -77,6 +79,69 @@ test('what was written without a line arrives after a new start, once and in ord
   await phone.follow(chatWith(lin))
   await expect(rowsOf(view).last()).toContainText('马上到')
   await expect(view.getByRole('img', { name: /发送中|发送失败/ })).toHaveCount(0)
+})
+
+test('a picture and a recording outlive the app on their way, arrive once, and end with the login', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let isHeld = true
+  let held: (() => void)[] = []
+  await page.routeWebSocket(/im\/messages/, (socket) => {
+    const service = socket.connectToServer()
+    socket.onMessage((frame) => {
+      const isFile = typeof frame !== 'string' || frame.includes('"ask":"store"')
+      if (isHeld && isFile) held.push(() => service.send(frame))
+      else service.send(frame)
+    })
+  })
+  await phone.device({
+    permissions: { camera: 'allowed', album: 'allowed', microphone: 'allowed' },
+  })
+  const waiting = view.getByRole('img', { name: '发送中' })
+  async function sendPicture() {
+    await tap(view, '更多')
+    await view.getByRole('button', { name: '图片', exact: true }).click()
+    await pickPhotos(page, [1], { asked: false })
+  }
+
+  const kept = () => page.evaluate(async () => (await (await caches.open('chats')).keys()).length)
+
+  await openChat(phone, view)
+  await sendPicture()
+  await view.getByRole('button', { name: '语音', exact: true }).click()
+  await holdToTalk(page)
+  await recorded(page, 1)
+  await page.mouse.up()
+  await expect(waiting).toHaveCount(2)
+  await expect.poll(kept).toBe(2)
+  const [before] = heard(1)
+
+  held = []
+  await page.reload()
+  await phone.follow(chatWith(lin))
+  await expect(waiting).toHaveCount(2)
+  await expect(rowsOf(view)).toHaveCount(22)
+  isHeld = false
+  for (const send of held) send()
+  await expect(waiting).toHaveCount(0)
+  expect(heard(3).map(({ messageType }) => messageType)).toEqual([
+    messageKind.voice,
+    messageKind.picture,
+    before.messageType,
+  ])
+  await expect(rowsOf(view)).toHaveCount(22)
+
+  isHeld = true
+  await sendPicture()
+  await phone.back()
+  await phone.follow(chatWith(lin))
+  await expect(waiting).toHaveCount(1)
+  await phone.follow('/subPackages/mine/setup/index')
+  await tap(view, '退出登录')
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  await expect.poll(kept).toBe(0)
 })
 
 test('an app that starts without a network has its chats as soon as there is one', async ({

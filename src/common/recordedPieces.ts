@@ -26,7 +26,7 @@ const mine = () => [...pieces].filter(({ about }) => about.owner === userId())
 
 let restored: Promise<void> | undefined
 const restore = () =>
-  (restored ??= keptFiles<About>().then((files) =>
+  (restored ??= keptFiles<About>('kept').then((files) =>
     files.forEach((file) => pieces.add({ ...file, hasFailed: true })),
   ))
 
@@ -41,7 +41,7 @@ export async function addPiece(file: string, owner: string, { orderNumber, isEnd
     isEnd: isEnd ? 'yes' : '',
     extension: extensionOf(file),
   }
-  pieces.add({ ...(await keepForLater(sound, about)), hasFailed: false })
+  pieces.add({ ...(await keepForLater('kept', sound, about)), hasFailed: false })
   void handInPieces()
 }
 

@@ -14,8 +14,12 @@ type Words = Record<string, string>
 const orNothing = <Result>(work: Promise<Result>) =>
   work.catch(failAs('unavailable')).catch(ignoreFailure)
 
+/** Recordings of lessons, and what is on its way into a chat. */
+type Shelf = 'kept' | 'chats'
+
 /** A browser has it where it has a microphone: over HTTPS. */
-const openShelf = async () => ('caches' in globalThis ? orNothing(caches.open('kept')) : undefined)
+const openShelf = async (name: Shelf) =>
+  'caches' in globalThis ? orNothing(caches.open(name)) : undefined
 
 const onShelf = <About>(shelf: Cache, address: string, about: About): KeptFile<About> => ({
   about,
@@ -28,8 +32,8 @@ const onShelf = <About>(shelf: Cache, address: string, about: About): KeptFile<A
 })
 
 /** What earlier runs of the app and other tabs have left, the oldest first. */
-export async function keptFiles<About extends Words>(): Promise<KeptFile<About>[]> {
-  const shelf = await openShelf()
+export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFile<About>[]> {
+  const shelf = await openShelf(on)
   const requests = shelf && (await orNothing(shelf.keys()))
   return (requests ?? []).map(({ url }) =>
     onShelf(shelf!, url, Object.fromEntries(new URL(url).searchParams) as About),
@@ -38,10 +42,11 @@ export async function keptFiles<About extends Words>(): Promise<KeptFile<About>[
 
 /** The file outlives the app, unless the phone is full. Each needs an `about` of its own. */
 export async function keepForLater<About extends Words>(
+  on: Shelf,
   file: Blob,
   about: About,
 ): Promise<KeptFile<About>> {
-  const shelf = await openShelf()
+  const shelf = await openShelf(on)
   const address = `/?${new URLSearchParams(about)}`
   const isKept = await (shelf && orNothing(shelf.put(address, new Response(file)).then(() => true)))
   if (isKept) return onShelf(shelf!, address, about)

@@ -1,8 +1,9 @@
 import { nextTick } from 'vue'
 import { notify as showNotification } from '../push'
 import { ignoreFailure } from '../failure'
-import { extensionOf, readFile } from '../files'
+import { extensionOf, keepFile, readFile } from '../files'
 import { parseJson } from '../json'
+import { keepForLater, keptFiles, type KeptFile } from '../keptFiles'
 import { appState } from '../lifecycle'
 import { coverOf } from './cover'
 import { noConnection, openLink, type Link, type Reply } from './link'
@@ -10,6 +11,7 @@ import {
   connected,
   sentState,
   messageKind,
+  type ConversationType,
   type ImMessage,
   type NotificationLevel,
 } from './message'
@@ -39,10 +41,13 @@ interface Letter {
   message: ImMessage
   sent?: Sent
   isUnderWay?: boolean
-  hasFailed?: boolean
   /** Ends its wait for a connection. */
   limit: ReturnType<typeof setTimeout>
+  /** What is behind it, for the app's next start. */
+  file?: Promise<KeptFile<FileAbout> | undefined>
 }
+
+type FileAbout = Record<'messageId', string>
 
 /** Ms after which a message would say what isn't so any more. */
 const longestWait = 10 * 60_000
@@ -67,6 +72,14 @@ const keep = <Name extends keyof Kept>(name: Name, token: string, value: Kept[Na
 function keptOf<Name extends keyof Kept>(name: Name, token: string): Kept[Name] | undefined {
   const [known, value] = (parseJson(localStorage[name] ?? '') ?? []) as [string?, Kept[Name]?]
   return known === token ? value : undefined
+}
+
+/** Of a chat's messages. `order` 0: up to `sentTime`, the newest first. */
+interface Page {
+  type: ConversationType
+  targetId: string
+  sentTime: number
+  order: number
 }
 
 /** An account's time on this phone. All that the engine knows of an account goes with it. */
@@ -128,9 +141,9 @@ export function openSession(
   /** `heardTo`: how far this phone has heard, in the service's own count. */
   const greeting: { appKey: string; token: string; heardTo?: number } = { appKey, token }
 
-  /** They outlive the app, but not the login. A file of the phone is gone at the next start. */
+  /** They outlive the app, but not the login. */
   function keepLetters() {
-    const messages = [...letters].map(({ message }) => message).filter(({ local }) => !local)
+    const messages = [...letters].map(({ message }) => message)
     if (isOpen && messages.length) keep('chatLetters', token, messages)
     else localStorage.removeItem('chatLetters')
   }
@@ -144,30 +157,50 @@ export function openSession(
   for (const message of keptOf('chatLetters', token) ?? []) take(message)
   keepLetters()
 
+  /** A file's path ends with the app: what was kept of the last run gets new ones. */
+  async function findFiles(written: Letter[]) {
+    for (const file of await keptFiles<FileAbout>('chats')) {
+      const { messageId } = file.about
+      const letter = written.find(({ message }) => String(message.messageId) === messageId)
+      const content = letter && (await file.read().catch(ignoreFailure))
+      if (content) {
+        letter.file = Promise.resolve(file)
+        letter.message.local = keepFile(content, extensionOf(letter.message.local ?? ''))
+      } else await file.forget()
+    }
+  }
+  const filesFound = findFiles([...letters])
+
+  async function keepFileOf({ messageId, local }: ImMessage) {
+    const file = local && (await readFile(local).catch(ignoreFailure))
+    return file ? keepForLater('chats', file, { messageId: String(messageId) }) : undefined
+  }
+
   /** The service knows it again by its id: its answer may have been lost. */
   async function post(letter: Letter) {
     if (letter.isUnderWay) return
     letter.isUnderWay = true
-    const { code, t } = await deliver(letter.hasFailed ? 'keep' : 'send', letter.message)
+    const { code, t } = await deliver(letter.message)
     letter.isUnderWay = false
     if (code === noConnection && isOpen) return
     letters.delete(letter)
     keepLetters()
     clearTimeout(letter.limit)
+    void letter.file?.then((file) => file?.forget())
     tellSent(letter, code, t as ImMessage | undefined)
   }
 
   function tellSent({ message, sent }: Letter, code: number, stored?: ImMessage) {
     const { local } = message
-    sent?.({
-      code,
-      message: { ...(stored ?? { ...message, sentStatus: sentState.failed }), local },
-    })
+    const outcome = { ...(stored ?? { ...message, sentStatus: sentState.failed }), local }
+    sent?.({ code, message: outcome })
+    // A chat that was opened meanwhile shows it as on its way.
+    if (local) tell('onMessageReceived', { message: outcome, offline: true })
   }
 
   /** The service keeps it with its mark once it can, unless it had arrived. */
   function giveUp(letter: Letter) {
-    letter.hasFailed = true
+    letter.message.sentStatus = sentState.failed
     tellSent(letter, noConnection)
   }
 
@@ -240,21 +273,41 @@ export function openSession(
     return link.ask('store', description, await file.arrayBuffer())
   }
 
-  /** Its file goes first: the one on the phone is gone at the next start. */
-  async function deliver(question: 'send' | 'keep', message: ImMessage): Promise<Reply> {
+  /** Its file goes first. */
+  async function deliver(message: ImMessage): Promise<Reply> {
     if (message.local && !message.remote) {
+      await filesFound
       const stored = (await upload(message.local).catch(ignoreFailure)) ?? { code: 1 }
       if (stored.code) return stored
       message.remote = stored.t as string
     }
-    return link.ask(question, { message })
+    return link.ask(message.sentStatus === sentState.failed ? 'keep' : 'send', { message })
+  }
+
+  /** What waits for its file to leave stands in its chat as well. */
+  async function withWaiting(messages: ImMessage[], page: Page) {
+    await filesFound
+    const waiting = [...letters].map(({ message }) => message)
+    const onPage = waiting.filter(
+      ({ local, conversationType, targetId, sentTime }) =>
+        local &&
+        conversationType === page.type &&
+        targetId === page.targetId &&
+        sentTime <= page.sentTime,
+    )
+    return [...onPage.reverse(), ...messages]
   }
 
   return {
     token,
     connected: async () => (isGreeted ? { code: 0, userId } : first),
     isOpen: () => isOpen,
-    ask: link.ask,
+    async ask(question, input) {
+      const reply = await link.ask(question, input)
+      const page = input as Page
+      if (question !== 'getMessages' || reply.code || page.order) return reply
+      return { ...reply, t: await withWaiting(reply.t as ImMessage[], page) }
+    },
     async send(draft, saved, sent) {
       const message: ImMessage = {
         ...draft,
@@ -267,6 +320,7 @@ export function openSession(
         message.thumbnailBase64String = (await coverOf(message.local).catch(ignoreFailure)) ?? ''
       saved?.({ message: { ...message } })
       const letter = take(message, sent)
+      letter.file = keepFileOf(message)
       keepLetters()
       await post(letter)
     },
