@@ -20,7 +20,7 @@ export interface ShownLine extends LiveChatLine {
   strW: number
 }
 
-/** Has the backend put the user's line into the room, by `send`. It ends once the user reads it there. */
+/** Has the backend put the user's line into the room, by `send`, and sees to it that they read it there. */
 export type Say = (text: string, send: (once: Once<void>) => Promise<unknown>) => Promise<void>
 
 /** Ms that the room may take to tell a line that the backend has taken. */
@@ -59,9 +59,13 @@ export function useRoomChat({ groupId, commands, catchUp }: Ear) {
     const isThere = () => messageList.value.slice(from).some(isMine)
     untold.delete(text)
     await send({ whatBecame: async () => isThere() })
+    showTaken(text, isThere).catch(ignoreFailure)
+  }
+
+  /** The backend may be heard again before the phone is back in the room, which told the line meanwhile. */
+  async function showTaken(text: string, isThere: () => boolean) {
     await until(isThere).toBe(true, { timeout: patience })
     if (isThere() || !isOpen()) return
-    // The backend was heard again before the phone was back in the room.
     const info = await keepTrying(() => getUserR().then(answered))
     if (isThere()) return
     untold.add(text)
