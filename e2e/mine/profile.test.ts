@@ -84,6 +84,8 @@ test('nothing is changed without the record, and no province gets a foreign city
   await turnTo(view, '浙江省', '确认')
   await expect(page.getByText('请选择城市')).toBeVisible()
   expect(userWith()).toMatchObject({ province: '上海市', city: '上海市' })
+  control.next(secondaryCity, { refuse: '服务繁忙' })
+  await turnTo(view, '江苏省', '加载失败，点击重试', '南京市', '浙江省')
   await turnTo(view, '宁波市', '确认')
   await expect.poll(userWith).toMatchObject({ province: '浙江省', city: '宁波市' })
   await expect(row(view, '所在地区')).toContainText('宁波市')
