@@ -191,6 +191,27 @@ test('a withdraw password is set, changed, and replaced when forgotten', async (
   await asksForNew.toBeVisible()
 })
 
+test('minors mode shows no switch before it is known how it stands', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const modeSwitch = view.getByRole('switch', { name: '未成年人模式' })
+  const { account: user } = register(demoUser.phone)
+  Object.assign(user, { isAdolescentModel: 1 })
+  await phone.signIn()
+  // All that the login itself has told.
+  await phone.store({ userInfo: { user_id: user.id } })
+  await page.route('**/userInfoByAuth', (call) => call.abort())
+  await phone.open()
+  for (const name of ['我的', '设置', '未成年人模式']) await tap(view, name)
+  await expect(view.getByText('加载失败')).toBeVisible()
+  await expect(modeSwitch).toBeHidden()
+  await page.unroute('**/userInfoByAuth')
+  await tap(view, '点击重试')
+  await expect(modeSwitch).toBeChecked()
+})
+
 test('minors mode takes a password, and a forgotten one an SMS code', async ({
   page,
   phone,

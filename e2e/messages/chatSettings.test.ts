@@ -1,4 +1,4 @@
-import { blockUser } from '../../src/api/pairLink.ts'
+import { blockInclude, blockUser } from '../../src/api/pairLink.ts'
 import { write } from '../../sandbox/control/messages/chat.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { viewOf } from '../../sandbox/world/messages/chat.ts'
@@ -70,7 +70,9 @@ test('who is blocked can’t write until the block is lifted', async ({ page, ph
   expect(write('text', '在吗').sentStatus).toBe(1)
 
   await page.reload()
+  control.next(blockInclude, { refuse: '服务繁忙' })
   await phone.follow(`/subPackages/im/getSet?conversationType=1&targetId=${lin.id}`)
+  await tap(view, '服务繁忙，点击重试')
   await tap(view, '已拉黑')
   await expect(dialog).toContainText('是否取消拉黑该用户')
   await tap(dialog, '确定')
