@@ -84,7 +84,9 @@ test('after one visit the app starts without a network, and opens any page', asy
   view,
 }) => {
   const { number } = (await signInNewcomer(phone))('上门增肌力量', 'ready')
-  await phone.open(`/subPackages/order/doorDetail?orderNumber=${number}`)
+  await phone.open('/pages/mine/mine')
+  await expect.poll(() => phone.stored('ownPortrait')).toBeTruthy()
+  await phone.follow(`/subPackages/order/doorDetail?orderNumber=${number}`)
   await expect(view.getByRole('button', { name: '紧急求助' })).toBeVisible()
   await isStored(page)
 
@@ -103,12 +105,13 @@ test('after one visit the app starts without a network, and opens any page', asy
     await expect(tab).toHaveAttribute('aria-current', 'page')
     const broken = () =>
       view
-        .locator('img:visible:not([alt=头像])')
+        .locator('img:visible')
         .evaluateAll((pictures: HTMLImageElement[]) =>
           pictures.filter(({ naturalWidth }) => !naturalWidth).map(({ src }) => src),
         )
     await expect.poll(broken).toEqual([])
   }
+  await expect(view.getByAltText('头像')).toHaveAttribute('src', /^data:/)
   await phone.follow('/subPackages/order/order')
   await expect.poll(phone.stack).toContain('subPackages/order/order')
 

@@ -1,14 +1,5 @@
-import { downloadFile } from './download'
-import { failAs, ignoreFailure } from './failure'
-import { deleteFile, readFile } from './files'
-
-/** As a file of the phone: a canvas with another site's picture on it couldn't be read back. */
-async function fetchPicture(address: string) {
-  const path = await downloadFile(address)
-  const file = await readFile(path)
-  deleteFile(path)
-  return createImageBitmap(file).catch(failAs('unavailable'))
-}
+import { ignoreFailure } from './failure'
+import { fetchPicture } from './bitmaps'
 
 /** Covers a canvas with a picture or, failing that, a colour, to be rubbed off. Lengths are px. */
 export async function layFoil(canvas: HTMLCanvasElement, address: string, color: string) {
