@@ -130,6 +130,21 @@ test('a mistyped number is corrected while its code is still on the way', async 
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 
+test('an SMS that is faster than the reply to its request signs in', async ({ page, phone }) => {
+  await phone.device({ carrier: '600010' })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  await page.getByPlaceholder('请输入手机号').fill('13800138000')
+  await page.route(`**${sendValidate.path}`, async (route) => {
+    const response = await route.fetch()
+    await codeBoxes(page).fill(lastCode('13800138000')!)
+    await expect(page.getByText('正在登录…')).toBeVisible()
+    await route.fulfill({ response })
+  })
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
 test('who asks for another number while one tap signs in isn’t signed in', async ({
   page,
   phone,

@@ -1,16 +1,13 @@
 import { computed, ref } from 'vue'
 import { sendValidate } from '@/api/account'
-import { failureIn } from '@/host/failure'
+import { failureIn, ignoreFailure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { tellFailure } from './useSubmit'
 
 /** Seconds until another code may be asked for. */
 const pause = 60
 
-/**
- * Sends codes by SMS. `id` names the last one that was sent: the backend wants it back together
- * with the digits.
- */
+/** Sends codes by SMS. */
 export function useSmsCode() {
   const { pageInterval } = usePage()
   const id = ref('')
@@ -18,7 +15,7 @@ export function useSmsCode() {
   const state = ref<'asked' | 'sent' | 'failed'>('asked')
   let stop: () => void = () => undefined
   /** What is on its way. */
-  let request: { phone: string } | undefined
+  let request: { phone: string; reply: ReturnType<typeof sendValidate> } | undefined
 
   function countDown() {
     stop()
@@ -36,12 +33,12 @@ export function useSmsCode() {
    */
   async function send(phone: string) {
     if (request?.phone === phone) return false
-    const mine = (request = { phone })
+    const mine = (request = { phone, reply: sendValidate({ phone }) })
     state.value = 'asked'
     try {
-      const reply = await sendValidate({ phone })
+      const sent = await mine.reply
       if (mine !== request) return false
-      id.value = reply.id
+      id.value = sent.id
       state.value = 'sent'
       return true
     } catch (error) {
@@ -65,8 +62,18 @@ export function useSmsCode() {
     return true
   }
 
+  /**
+   * Names the last code that was sent: the backend wants it back together with the digits. The SMS may
+   * arrive first, and the phone fill them in by itself.
+   */
+  async function sentId() {
+    const sent = await request?.reply.catch(ignoreFailure)
+    return sent?.id ?? id.value
+  }
+
   return {
-    id,
+    sentId,
+    isSent: computed(() => Boolean(id.value)),
     secondsLeft,
     isCounting: computed(() => secondsLeft.value > 0),
     /** What to say of the last code that was asked for, unless it was sent. */

@@ -10,7 +10,7 @@ export function useBoundPhone() {
   const phone = storedUser().phone ?? ''
   const maskedPhone = $p.encryptionPhone(phone)
   const code = ref('')
-  const { id, ...sms } = useSmsCode()
+  const { sentId, ...sms } = useSmsCode()
 
   /** Tells the user when the code is too short to be one. */
   function isComplete() {
@@ -21,7 +21,7 @@ export function useBoundPhone() {
 
   /** Has the code checked. Answers what the next step needs, or nothing when it was wrong. */
   async function prove() {
-    const typed = { code: code.value, uuid: id.value }
+    const typed = { code: code.value, uuid: await sentId() }
     const { checkFlag, failMessage, accessToken } = await changeCheck({ ...typed, phone })
     if (checkFlag) return { ...typed, accessToken }
     toast(failMessage ?? '')
@@ -34,7 +34,7 @@ export function useBoundPhone() {
     /** Where the code went, on pages that send it by themselves. */
     sent: computed(() => sms.unsent.value || `已发送 6 位验证码至 +86 ${maskedPhone}`),
     code,
-    uuid: id,
+    sentId,
     isComplete,
     prove,
     ...sms,
