@@ -73,6 +73,35 @@ test('a refused sign-out on the account page costs the chat, not the login', asy
   await expect.poll(phone.stack).toEqual(loginPage)
 })
 
+test('who signs out on a slow line is not warned of another phone', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let cutChat = () => {}
+  let chatIsBack = () => {}
+  await page.routeWebSocket(/im\/messages/, (socket) => {
+    const service = socket.connectToServer()
+    service.onMessage((frame) => {
+      socket.send(frame)
+      chatIsBack()
+    })
+    cutChat = () => void socket.close()
+  })
+  await page.route(`**${logOut.path}`, async (route) => {
+    const response = await route.fetch()
+    cutChat()
+    await new Promise<void>((resolve) => (chatIsBack = resolve))
+    await page.waitForTimeout(200)
+    await route.fulfill({ response })
+  })
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/index')
+  await tap(view, '退出登录')
+  await expect.poll(phone.stack).toEqual(loginPage)
+  await expect(page.getByText('账号已在其他设备登录')).toBeHidden()
+})
+
 test('the settings invite friends by a link, and keep who demonstrates', async ({
   page,
   phone,

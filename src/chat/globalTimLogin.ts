@@ -5,6 +5,7 @@ import { storedUser, userId } from '@/common/profile'
 import { endRecordings, getSoundList } from '@/common/recording'
 import { resetSession } from '@/common/resetSession'
 import { keepTrying } from '@/config/keepTrying'
+import { isEndedByUser } from '@/config/login'
 import { directRequest } from '@/config/request'
 import { Failure, ignoreFailure } from '@/host/failure'
 import { parseJson } from '@/host/json'
@@ -67,7 +68,8 @@ function listen() {
   })
   _tim.on('MESSAGE_RECEIVED', readSoon)
   _tim.on('KICKED_OUT', ({ data }) => {
-    if (data.type === 'multipleAccount') void signOutHere()
+    const isNews = data.type === 'multipleAccount' && !isEndedByUser(getStored('token'))
+    if (isNews) void signOutHere()
   })
 }
 

@@ -1,5 +1,6 @@
 import { standsAtLogin } from '@/common/resetSession'
 import NoticeCard from '@/common/cards/NoticeCard.vue'
+import { isEndedByUser } from '@/config/login'
 import { createOverlay } from '@/host/overlays'
 import { relaunch } from '@/host/pages'
 import { getStored, setStored } from '@/host/storage'
@@ -22,7 +23,7 @@ let told: string | undefined
  * time: one notice stands for all reports.
  */
 export function kickOutNotice(login = getStored('token') ?? undefined) {
-  if (!login) return
+  if (!login || isEndedByUser(login)) return
   if (login !== told) notice.show()
   else if (!notice.isVisible()) leave()
   told = login

@@ -5,3 +5,21 @@ import { getStored } from '@/host/storage'
 export function stayIn(login: string) {
   if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
 }
+
+let ended: string | undefined
+
+/**
+ * Ends the login at the backend because the user wants it. Its chats may hear of that before the app
+ * has the reply, and take it for another phone.
+ */
+export async function endLogin(end: () => Promise<unknown>) {
+  ended = getStored('token')
+  try {
+    await end()
+  } catch (error) {
+    ended = undefined
+    throw error
+  }
+}
+
+export const isEndedByUser = (login: unknown) => Boolean(login) && login === ended

@@ -1,5 +1,6 @@
 import { logOut } from '@/api/common'
 import { disconnect } from '@/chat/connect'
+import { endLogin } from '@/config/login'
 import { removeStored } from '@/host/storage'
 import { endRecordings, getSoundList } from '@/common/recording'
 import { forgetPieces } from '@/common/recordedPieces'
@@ -13,10 +14,10 @@ function leaveChat() {
 }
 
 /** Ends the login at the backend. When that refuses, the user's lesson goes on being recorded. */
-async function endLogin() {
+async function endLoginAndLesson() {
   await endRecordings()
   try {
-    await logOut()
+    await endLogin(logOut)
   } catch (error) {
     getSoundList(1)
     throw error
@@ -26,14 +27,14 @@ async function endLogin() {
 /** From the settings. When the backend refuses, the user stays signed in, the chat too. */
 export async function signOutFromSettings() {
   void getLine('user_off_line')
-  await endLogin()
+  await endLoginAndLesson()
   if (await resetSession('settings')) leaveChat()
 }
 
 /** From the account page. When the backend refuses, the user stays signed in without the chat. */
 export async function signOutFromAccount() {
   leaveChat()
-  await endLogin()
+  await endLoginAndLesson()
   await resetSession('account')
 }
 
