@@ -36,6 +36,33 @@ test('a link opens its page, and its query stays out of the address', async ({ p
   await expect.poll(phone.stack).toEqual([...opened, 'subPackages/order/order'])
 })
 
+test('a link opens its page above the first one, however late the code of both', async ({
+  page,
+  phone,
+}) => {
+  await page.clock.install()
+  await phone.signIn()
+  const missing = new Set(['coach', 'doorDetail'])
+  const asked = new Set<string>()
+  for (const name of missing) {
+    await page.route(`**/assets/${name}-*.js`, (route) => {
+      asked.add(name)
+      return missing.has(name) ? route.abort() : route.fallback()
+    })
+  }
+  await page.goto('/#/subPackages/order/doorDetail')
+  await expect(page.getByText('页面加载失败')).toBeVisible()
+  missing.delete('coach')
+  await page.clock.runFor(3000)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+
+  await expect.poll(() => asked.has('doorDetail')).toBe(true)
+  await page.clock.runFor(15_000)
+  missing.delete('doorDetail')
+  await page.clock.runFor(3000)
+  await expect.poll(phone.stack).toEqual(['pages/coach/index', 'subPackages/order/doorDetail'])
+})
+
 test("the browser's back closes pages, then leaves the app", async ({ page, phone }) => {
   await phone.signIn()
   await page.goto('about:blank')

@@ -15,6 +15,7 @@ vi.mock('@/host/pages', async (original) => ({
   ...(await original<object>()),
   push: (route: Route, query?: object) => opened.push(`open ${buildRoute(route, query)}`),
   switchTab: (route: Route) => opened.push(`tab ${buildRoute(route)}`),
+  openFromOutside: (go: () => unknown) => go(),
 }))
 
 setActivePinia(createPinia())

@@ -2,7 +2,7 @@ import { orderKind } from '@/api/model'
 import { chatKind, type ConversationType } from '@/host/im/message'
 import { parseJson } from '@/host/json'
 import { setBadge } from '@/host/lifecycle'
-import { push, returnTo, switchTab, top } from '@/host/pages'
+import { openFromOutside, push, returnTo, switchTab, top } from '@/host/pages'
 import { clearNotifications, onNotificationClick, type NotificationClick } from '@/host/push'
 import { getStored, setStored } from '@/host/storage'
 import { useStore } from '@/store'
@@ -132,8 +132,10 @@ function follow(click: NotificationClick) {
   setStored('pushClick', 1)
   clearNotifications()
   const { pushType, extraId, userId, ...chat } = dataOf(click)
-  if (pushType !== undefined) openByCode(pushType, extraId)
-  else if (userId) openChat({ userId, ...chat })
+  void openFromOutside(() => {
+    if (pushType !== undefined) openByCode(pushType, extraId)
+    else if (userId) openChat({ userId, ...chat })
+  })
 }
 
 let isListening = false

@@ -16,9 +16,10 @@ import loaders from 'virtual:pages'
 import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { forgetTapped } from './doubleTap'
-import { Failure, failureIn, ignoreFailure } from './failure'
+import { Failure, failureIn, ignoreFailure, isMissingCode } from './failure'
 import { followPageInSight, takeSystemBack, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
+import { wait } from './wait'
 
 export type * from './routes'
 
@@ -243,7 +244,7 @@ interface Opening {
   by: 'push' | 'replace' | 'switchTab' | 'relaunch'
   address: string
   /** Begun by a page that must lead on, and would only begin it again. */
-  leadsOn: boolean
+  leadsOn?: boolean
   /** Its code is late. The user may do something else meanwhile. */
   isStalled: boolean
   drop: () => void
@@ -253,6 +254,8 @@ const openings = shallowReactive(new Set<Opening>())
 /** Ms until a late page shows that it is awaited, and until it is given up with a word. */
 const stallsAfter = 400
 const givenUpAfter = 10_000
+/** The same for what was tapped outside of the app, where it can't be tapped again. */
+const givenUpFromOutsideAfter = 60_000
 
 /** Whoever goes elsewhere meanwhile doesn't want them any more. */
 const drop = (...by: Opening['by'][]) =>
@@ -276,11 +279,11 @@ function open(
 ): Promise<boolean> {
   // Whoever doesn't wait for a late page chose this one in its place.
   for (const other of openings) if (other.isStalled && other.by !== 'relaunch') other.drop()
-  const { leadsOn, again } = leading
+  const asked = asking
   let drop = () => undefined as void
   const dropped = new Promise<undefined>((resolve) => (drop = () => resolve(undefined)))
   const opening: Opening = shallowReactive({
-    ...{ by, address, leadsOn },
+    ...{ by, address, leadsOn: asked.leadsOn },
     isStalled: false,
     drop: () => {
       openings.delete(opening)
@@ -289,7 +292,7 @@ function open(
   })
   openings.add(opening)
   return change(async () => {
-    const component = openings.has(opening) && (await loadComponent(route, opening, dropped, again))
+    const component = openings.has(opening) && (await loadComponent(route, opening, dropped, asked))
     if (!openings.delete(opening) || !component) return false
     await stand(component)
     return true
@@ -300,17 +303,29 @@ async function loadComponent(
   route: Route,
   opening: Opening,
   dropped: Promise<undefined>,
-  again: boolean,
+  { again, fromOutside }: Asking,
 ): Promise<Component | undefined> {
   const load = loaders[route]
   if (!load) return undefined
   const stalls = setTimeout(() => (opening.isStalled = true), again ? 0 : stallsAfter)
   let givesUp: ReturnType<typeof setTimeout> | undefined
   const tooLate = new Promise<never>((_, fail) => {
-    givesUp = setTimeout(() => fail(new Failure('noAnswer', `Late: ${route}`)), givenUpAfter)
+    givesUp = setTimeout(
+      () => fail(new Failure('noAnswer', `Late: ${route}`)),
+      fromOutside ? givenUpFromOutsideAfter : givenUpAfter,
+    )
   })
+  async function keepLoading(): Promise<Component> {
+    try {
+      return (await load!()).default
+    } catch (error) {
+      if (!fromOutside || !isMissingCode(error) || !openings.has(opening)) throw error
+      await wait(retryAfter)
+      return keepLoading()
+    }
+  }
   try {
-    return await Promise.race([load().then((module) => module.default), dropped, tooLate])
+    return await Promise.race([keepLoading(), dropped, tooLate])
   } catch (error) {
     const failure = failureIn(error)
     if (!again) toast(failure ? '页面加载失败，请检查网络后重试' : '页面加载失败')
@@ -323,8 +338,27 @@ async function loadComponent(
 
 // Leading on
 
-/** What is being opened just now is what a page must lead to; `again`: the user has heard why not. */
-let leading = { leadsOn: false, again: false }
+/** Why a page is opened. */
+interface Asking {
+  /** Another one must lead to it. */
+  leadsOn?: boolean
+  /** The user has heard why it didn't open before. */
+  again?: boolean
+  /** It was tapped outside of the app. */
+  fromOutside?: boolean
+}
+/** Of what is being opened just now. */
+let asking: Asking = {}
+
+function ask<Answer>(why: Asking, go: () => Answer) {
+  asking = why
+  try {
+    return go()
+  } finally {
+    asking = {}
+  }
+}
+
 /** Where pages lead that must not keep the user, until they have. At the start there is no page. */
 const waysOn = new Map<Page | undefined, () => Promise<boolean>>()
 const retryAfter = 3000
@@ -352,10 +386,7 @@ export async function leadOn(go: () => Promise<boolean>, from = topPage()): Prom
   waysOn.set(from, go)
   for (let again = false; waysOn.get(from) === go;) {
     if (from === topPage()) {
-      leading = { leadsOn: true, again }
-      const going = go()
-      leading = { leadsOn: false, again: false }
-      if (await going) {
+      if (await ask({ leadsOn: true, again }, go)) {
         waysOn.delete(from)
         return true
       }
@@ -396,7 +427,12 @@ async function place({ config, query }: Target, component: Component, slides = f
   openPages.push(page)
   drawnPages.push(page)
   await nextTick()
-  if (config.route !== app.entryPage) return
+  if (config.route === app.entryPage) setTimeout(preload)
+}
+
+/** The other tabs' code leaves the line to a page that is already asked for. */
+async function preload() {
+  await opened()
   for (const route of app.preload) void loaders[route]?.().catch(ignoreFailure)
 }
 
@@ -558,6 +594,15 @@ export async function openFirstPage() {
   started = true
   openFirst(relaunchAt(firstAddress))
   await firstPage
+}
+
+/**
+ * Opens what a link or a notification leads to. It comes above the app's first page, however late
+ * that is, and is awaited until the user goes elsewhere.
+ */
+export async function openFromOutside<Answer>(go: () => Answer) {
+  await firstPage
+  return ask({ fromOutside: true }, go)
 }
 
 // What a page does to itself

@@ -6,7 +6,11 @@ import { pushAddress, switchTab } from '@/host/pages'
 import { clearStorage, setStored } from '@/host/storage'
 import { checkArguments } from './schemeLink'
 
-vi.mock('@/host/pages', () => ({ pushAddress: vi.fn(), switchTab: vi.fn() }))
+vi.mock('@/host/pages', () => ({
+  pushAddress: vi.fn(),
+  switchTab: vi.fn(),
+  openFromOutside: async (go: () => unknown) => go(),
+}))
 vi.mock('@/host/lifecycle', () => ({ launch: { launcher: 'scheme', arguments: '' } }))
 
 function openLink(link: string) {
