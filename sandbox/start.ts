@@ -8,7 +8,13 @@ const url = await serve({
     const { deny } = (await resolveConfig({ configFile: false }, 'serve')).server.fs
     const vite = await createServer({
       // The phones' certificate lies there, with its key.
-      server: { middlewareMode: true, hmr: { server }, fs: { deny: [...deny, '**/.cache/**'] } },
+      server: {
+        middlewareMode: true,
+        hmr: { server },
+        fs: { deny: [...deny, '**/.cache/**'] },
+        // The journeys' builds lie there too: each new document would start the running app anew.
+        watch: { ignored: ['**/.cache/**'] },
+      },
       appType: 'mpa',
     })
     return vite.middlewares
