@@ -137,6 +137,7 @@ const firstPage = '/pages/coach/index'
  * leads nowhere, the journey goes on.
  */
 async function leaveFirstPage(page: Page) {
+  await page.locator('.page').first().waitFor({ state: 'attached', timeout: 30_000 })
   const hasLeft = async () =>
     ((await stack(page)).at(-1) ?? firstPage.slice(1)) !== firstPage.slice(1)
   await expect

@@ -11,10 +11,11 @@ import { parseArgs } from 'node:util'
 import { chromium as browsers, type Page } from '@playwright/test'
 import { networkOf } from '../e2e/network.ts'
 import { openSample } from '../e2e/openSample.ts'
+import type { Stop } from '../e2e/samples.ts'
 import { startSandbox } from '../sandbox/server.ts'
 import { demoUser, register } from '../sandbox/world/account/accounts.ts'
 import { male } from '../src/api/model.ts'
-import { pages } from '../src/app.config.ts'
+import { parseAddress } from '../src/host/address.ts'
 import { chromium } from './chromium.ts'
 import { freshBuild } from './freshBuild.ts'
 import { firstRunDone, signedIn, storeFirst } from './signedIn.ts'
@@ -30,8 +31,10 @@ const { positionals, values } = parseArgs({
 })
 const [link = 'pages/coach/index', file = 'look.png'] = positionals
 const address = link.replace(/^\/?/, '/')
-const route = pages.map((page) => page.route).find((known) => address.split('?')[0] === `/${known}`)
-if (!route) throw new Error(`There is no page ${address}`)
+const target = parseAddress(address)
+if (!target) throw new Error(`There is no page ${address}`)
+const { route } = target.config
+const stop = address.includes('?') ? ([route, target.query] as Stop) : route
 
 /** Some pages go on without asking the backend. What never stands still is taken as it is. */
 async function standingPicture(page: Page) {
@@ -81,9 +84,9 @@ for (const size of values.size) {
     // Links open nothing before the first questions are answered.
     account.sex ??= male
     await storeFirst(page, await signedIn(sandbox.url, values.phone))
-    await page.goto(address.includes('?') ? `${sandbox.url}/#${address}` : sandbox.url)
+    await page.goto(sandbox.url)
     await network.settle()
-    if (!address.includes('?')) await openSample(page, route, account)
+    await openSample(page, stop, account)
   }
   await network.settle()
 
