@@ -430,10 +430,10 @@ async function place({ config, query }: Target, component: Component, slides = f
   if (config.route === app.entryPage) setTimeout(preload)
 }
 
-/** The other tabs' code leaves the line to a page that is already asked for. */
+/** The other tabs' code comes one after the other, so that the page in sight has the line first. */
 async function preload() {
   await opened()
-  for (const route of app.preload) void loaders[route]?.().catch(ignoreFailure)
+  for (const route of app.preload) await loaders[route]?.().catch(ignoreFailure)
 }
 
 /** Ms that a closing page still needs the screen for; see the transition in PageFrame. */
