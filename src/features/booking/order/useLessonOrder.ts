@@ -74,7 +74,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   const gymInfo = ref<GymChoice>()
   /** Until then a count card may still change the price. */
   let cardAsked: Promise<void> | undefined
-  const { ask: askForCard } = useReply(() => (cardAsked = takeCard()))
+  const { ask: askForCard, loading: isCardAsked } = useReply(() => (cardAsked = takeCard()))
 
   onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
@@ -156,6 +156,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     saving: computed(() => shownSaving(form.value, courseType.value)),
     /** The lesson's price where a count card pays it. */
     paidByCard: computed(() => (cards.value.id ? Number(form.value.coursePrice).toFixed(2) : '')),
+    isCardAsked,
     cardSettled: () => cardAsked?.catch(ignoreFailure),
   }
 }
