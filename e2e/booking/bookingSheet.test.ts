@@ -26,6 +26,7 @@ test.describe('on a slow network', () => {
     control.next(courseDetail, { wait: 1500 })
     await view.getByRole('tab', { name: '教练到家' }).click()
     await tap(view, '确认下单')
+    await expect(view.getByText('确认下单')).toHaveAttribute('aria-busy', 'true')
     await view.getByRole('tab', { name: '自由教练' }).click()
     await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
   })
@@ -40,6 +41,20 @@ test.describe('on a slow network', () => {
     await page.waitForTimeout(500)
     expect(await phone.stack()).toEqual(['pages/coach/index'])
   })
+})
+
+test('the first booking shows that the sheet is on its way', async ({ page, phone, view }) => {
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/my-course-*.js', (route) => arrived.then(() => route.fallback()))
+  await phone.signIn()
+  await phone.open()
+  const book = view.getByText('去下单').first()
+  await book.click()
+  await expect(book).toHaveAttribute('aria-busy', 'true')
+  arrive()
+  await expect(view.getByText('确认下单')).toBeVisible()
+  await expect(book).not.toHaveAttribute('aria-busy')
 })
 
 test('a minor who has just signed in is kept from booking', async ({ page, phone, view }) => {

@@ -7,8 +7,8 @@ import {
   type CourseListItem,
 } from '@/api/booking'
 import { tellFailure } from '@/composables/useSubmit'
+import { showBusy } from '@/host/busy'
 import { failureOf, type Failure } from '@/host/failure'
-import { showLoading } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { askCoachHome } from './askCoachHome'
@@ -45,7 +45,7 @@ export function useCoachCourses() {
   async function lessonShowHide(coach: { userId: string }, preferred?: LessonKind) {
     const current = ++opening
     endLoading()
-    const endOwn = (endLoading = showLoading('', { after: 400 }))
+    const endOwn = (endLoading = showBusy())
     try {
       const [given, home] = await Promise.all([
         getLessonKinds({ params: { coachId: coach.userId } }),

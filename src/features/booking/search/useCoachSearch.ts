@@ -9,6 +9,7 @@ import {
 } from '@/api/booking'
 import type { PageQuery } from '@/api/model'
 import { chatKind } from '@/host/im/message'
+import { showBusy } from '@/host/busy'
 import { onPullDownRefresh, onReachBottom, onShow, push, stopPullDownRefresh } from '@/host/pages'
 import { setStored } from '@/host/storage'
 import { systemInfo } from '@/host/system'
@@ -264,14 +265,18 @@ export function useCoachSearch({
         { ...coach, userId: coach.coachId },
         selectedMode.value === '1' ? courseKind.door : courseKind.gym,
       )
+    if (course.value) return open()
     // The sheet's code may still be on its way at the first booking.
-    if (course.value) open()
-    else whenMounted = open
+    endBusy()
+    endBusy = showBusy()
+    whenMounted = open
   }
+  let endBusy = () => {}
   let whenMounted: (() => void) | undefined
   function sheetMounted(sheet: unknown) {
     course.value = sheet as BookingSheet | null
     if (!sheet || !whenMounted) return
+    endBusy()
     whenMounted()
     whenMounted = undefined
   }
