@@ -113,6 +113,23 @@ it('gives a call up on a silent line, but not what may have been done', async ()
   stop()
 })
 
+it('waits for a call on a line that is only busy', async () => {
+  const ends = vi.fn()
+  line = 'swallows'
+  void request({ url: '/orders' }).catch(ends)
+  for (let time = 0; time < 5; time++) {
+    await vi.advanceTimersByTimeAsync(4000)
+    line = 'answers'
+    await call('/profile')
+    line = 'swallows'
+  }
+  expect(ends).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(11_000)
+  expect(ends).toHaveBeenCalled()
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(8000)
+})
+
 it('sends a call with a key once more as soon as a silent line is back', async () => {
   line = 'swallows'
   const header = { 'Idempotency-Key': 7 }

@@ -62,8 +62,11 @@ watch(isOnline, (online) => (online ? lineIsBack() : lineIsLost()), {
   flush: 'sync',
 })
 
+let answeredAt = 0
+
 /** A call was answered, or a socket opened. */
 export function noteAnswer(url: string) {
+  answeredAt = performance.now()
   // Where the line came back only for a moment, nobody else may tell that it is there now.
   const lostAgainAt = unheard.get(url) ?? 0
   if (lostAgainAt > toldAt) lostAt ??= lostAgainAt
@@ -104,13 +107,24 @@ let question: Promise<boolean> | undefined
 
 /** Whether a small question is answered. */
 function isHeard() {
+  question ??= askBackend().finally(() => (question = undefined))
+  return question
+}
+
+async function askBackend(): Promise<boolean> {
+  const askedAt = performance.now()
   const backend = new URL('/', new URL(settings.baseURL, location.href))
   const signal = AbortSignal.timeout(longest)
-  question ??= fetch(backend, { method: 'HEAD', mode: 'no-cors', cache: 'no-store', signal })
+  const isAnswered = await fetch(backend, {
+    method: 'HEAD',
+    mode: 'no-cors',
+    cache: 'no-store',
+    signal,
+  })
     .then(() => true, failAs('noAnswer'))
     .catch(onFailure(() => false))
-    .finally(() => (question = undefined))
-  return question
+  // A slow line that is busy isn't silent: something else was answered meanwhile.
+  return isAnswered || (answeredAt > askedAt && askBackend())
 }
 
 /** What a gateway says of a service that is away, as while that starts anew. */
