@@ -135,7 +135,7 @@ test('the order goes to the city of the coaches in sight, or to another that is 
   await tap(view, '一键下单')
   await expect(view.getByRole('button', { name: '选择其他城市' })).toContainText('杭州市')
   await row.click()
-  await view.getByRole('radio').first().click()
+  await view.getByRole('dialog').getByRole('radio').first().click()
   await expect(row).not.toContainText('请选择健身课程')
   expect(await phone.stored('cityCode')).toBe('330100')
 

@@ -22,6 +22,7 @@ test('what was done on another phone counts as done, and is no longer offered', 
   signForToday(demoUser.id)
   await phone.signIn()
   await phone.open('/subPackages/power/index')
+  await expect(view.getByText('当前活跃度：30')).toBeVisible()
   await tap(view, '活跃度30')
   claimTier(demoUser.id, 1)
   await tap(view, '立即领取')

@@ -13,6 +13,13 @@ export const rightNames: Record<RightCode, string> = {
   pair_link: '搭子特权',
 }
 
+/** The profile's word on whether the user holds it. */
+export const rightFlags = {
+  sorvek_user: 'sorvekUserRight',
+  dong_dong: 'dongDongRight',
+  pair_link: 'pairLinkRight',
+} as const satisfies Record<RightCode, string>
+
 export const benefits: Record<RightCode, Benefit[]> = {
   sorvek_user: [
     { name: '自选教练', remark: '看资质、看评价，挑一位合心意的' },

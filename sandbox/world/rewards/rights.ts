@@ -1,17 +1,17 @@
 import dayjs from 'dayjs'
 import type { RightCode } from '../../../src/api/driftNotes'
-import { rightNames } from '../../../src/api/rights'
+import { rightFlags, rightNames } from '../../../src/api/rights'
 import { refuse } from '../../answer'
 import { accountById, type Account } from '../account/accounts'
 import { issueBill } from '../pay/payments'
 import { later, newId, now, seeded } from '../state'
 import { sellInAppStore } from '../wallet/appStore'
 
-/** Prices are yuan a month. The account's `flag` is set for as long as the right is held. */
+/** Yuan a month. */
 export const rights = {
-  sorvek_user: { flag: 'sorvekUserRight', androidPrice: 19.9, iosPrice: 25 },
-  dong_dong: { flag: 'dongDongRight', androidPrice: 12.9, iosPrice: 18 },
-  pair_link: { flag: 'pairLinkRight', androidPrice: 16.9, iosPrice: 22 },
+  sorvek_user: { androidPrice: 19.9, iosPrice: 25 },
+  dong_dong: { androidPrice: 12.9, iosPrice: 18 },
+  pair_link: { androidPrice: 16.9, iosPrice: 22 },
 } as const satisfies Record<RightCode, object>
 
 export const productIdOf = (code: RightCode) => `sorvek.right.${code}`
@@ -20,13 +20,13 @@ export const productIdOf = (code: RightCode) => `sorvek.right.${code}`
 const terms = seeded(() => new Map<string, { end: number; callOff: () => void }>())
 const termOf = (account: Account, code: RightCode) => terms().get(`${account.id} ${code}`)
 
-export const holdsRight = (account: Account, code: RightCode) => account[rights[code].flag]
+export const holdsRight = (account: Account, code: RightCode) => account[rightFlags[code]]
 
 export const endOfRight = (account: Account, code: RightCode) =>
   holdsRight(account, code) ? termOf(account, code)?.end : undefined
 
 export function setEndOfRight(account: Account, code: RightCode, end: number) {
-  const { flag } = rights[code]
+  const flag = rightFlags[code]
   termOf(account, code)?.callOff()
   account[flag] = end > now()
   const callOff = later(Math.max(end - now(), 0), () => void (account[flag] = false))

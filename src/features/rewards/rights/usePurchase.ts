@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import { vipInfo, vipOrder, type RightCode } from '@/api/driftNotes'
-import { refreshProfile } from '@/common/profile'
+import { rightFlags } from '@/api/rights'
+import { profileSaved } from '@/common/profile'
 import { useReply } from '@/composables/useReply'
 import { useSubmit } from '@/composables/useSubmit'
 import { useCreateThenPay } from '@/features/pay/useCreateThenPay'
 import { useApplePurchase } from '@/features/wallet/applePurchase'
-import { ignoreFailure } from '@/host/failure'
 import { usePage } from '@/host/pages'
 import { isIos } from '@/host/system'
 
@@ -31,7 +31,7 @@ export function usePurchase(
   const createThenPay = useCreateThenPay(isWanted)
   const buyFromApple = useApplePurchase(() => {
     onBought?.()
-    refreshProfile().catch(ignoreFailure)
+    profileSaved({ [rightFlags[code]]: true })
     return loadOffer()
   }, isWanted)
 
