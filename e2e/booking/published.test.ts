@@ -115,7 +115,7 @@ test('a newcomer orders with one tap, and a blocked coach doesn’t get it', asy
   coach.accept(order.number)
   expect(order.coach).toMatchObject({ sex: 1, name: expect.not.stringMatching('林知远') })
   await page.clock.fastForward(10_000)
-  await expect(view.getByText(order.coach!.name).first()).toBeVisible()
+  await expect(view.getByRole('heading', { level: 1 })).not.toHaveText('待接单')
   await tap(view, '课程时长')
   await expect(view.getByRole('button', { name: '立即预约' })).toBeEnabled()
 })

@@ -151,6 +151,7 @@ test('the owner writes activities, edits the circle and removes members', async 
   await button(view, '移除').click()
   await expect(page.getByText('请选择要移除的成员')).toBeVisible()
   const all = view.getByRole('checkbox', { name: '全选' })
+  await expect(view.getByRole('checkbox')).not.toHaveCount(1)
   await all.click()
   await view.getByRole('checkbox').first().click()
   await expect(all).not.toBeChecked()

@@ -5,7 +5,8 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { personNamed, personWith } from '../../sandbox/world/community/people.ts'
 import { candidatesFor, decide, swipeOf } from '../../sandbox/world/matching/swipes.ts'
 import { drag } from '../finger.ts'
-import { pairlinkLike } from '../../src/api/pairLink.ts'
+import { pairlinkLike, pairlinkList } from '../../src/api/pairLink.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const topCard = (view: Locator) => view.getByRole('tabpanel').getByRole('article')
@@ -132,6 +133,7 @@ test('a choice on a profile throws the card, and the limit holds until it is lif
   phone,
 }) => {
   leaveSwipes(2)
+  const network = networkOf(page)
   await openTab(phone, view)
   await tap(view, '查看资料')
   await tap(view, '更多')
@@ -149,14 +151,20 @@ test('a choice on a profile throws the card, and the limit holds until it is lif
   )
   await tap(view, '查看资料')
   await tap(view, '更多')
+  // The right is bought while the phone still waits to hear what is left of the day.
+  await page.route(
+    `**${pairlinkList.path}*`,
+    async (route) => {
+      const response = await route.fetch()
+      grantRight('pair_link')
+      await phone.comeBack()
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
   await page.getByRole('button', { name: '拉黑' }).click()
   await expect(topCard(view)).toContainText('阿拓')
-
-  grantRight('pair_link')
-  await Promise.all([
-    page.waitForResponse(/pair_link\/object/).then((reply) => reply.finished()),
-    phone.comeBack(),
-  ])
+  await network.settle()
   await button(view, '不喜欢').click()
   await expect(topCard(view)).toContainText('林间有鹿')
 })

@@ -48,18 +48,17 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
     return reply
   }
 
+  let lastAnswer = Promise.resolve()
+
   /** One question at a time. */
-  async function ask(question: () => Promise<unknown>) {
+  function ask(question: () => Promise<unknown>) {
     if (asking.value) return
     asking.value = true
     failed.value = undefined
-    try {
-      await question()
-    } catch (error) {
-      failed.value = failureOf(error)
-    } finally {
-      asking.value = false
-    }
+    lastAnswer = question()
+      .catch((error) => void (failed.value = failureOf(error)))
+      .then(() => void (asking.value = false))
+    return lastAnswer
   }
 
   const getTtList = () =>
@@ -73,8 +72,11 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
 
   const addTtList = () => ask(() => takeBatch(currentIds))
 
-  /** A new day or a bought right may have freed swipes. */
-  const renewAllowance = () => ask(async () => allow(await takeBatch(currentIds)))
+  /** A new day or a bought right may have freed swipes, of which an earlier question knows nothing. */
+  async function renewAllowance() {
+    await lastAnswer
+    await ask(async () => allow(await takeBatch(currentIds)))
+  }
 
   async function send({ userId, userAvatar: avatar, userName: name }: Card, verdict: Verdict) {
     const before = { canSwipeCount: canSwipeCount.value, right: matchRight.value }
