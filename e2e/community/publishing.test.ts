@@ -210,9 +210,14 @@ test('the list of places writes into the editor below', async ({ page, phone, vi
   await phone.signIn()
   await phone.open(editor('img'))
   await expect(view.getByRole('textbox')).toBeVisible()
+  // Who searches is faster than the answer to where they are.
+  let locate = () => {}
+  const searched = new Promise<void>((resolve) => (locate = resolve))
+  await page.route('**/geocode/regeo*', (route) => searched.then(() => route.continue()))
   await phone.follow('/subPackages/community/addMap')
   await view.getByPlaceholder('搜索地点').fill('体育馆')
   await view.getByPlaceholder('搜索地点').press('Enter')
+  locate()
   await places(page).first().click()
   await tap(view, '完成')
   await expect(view.getByRole('button', { name: /体育馆$/ })).toBeVisible()
