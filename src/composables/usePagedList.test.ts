@@ -65,6 +65,42 @@ it.each([
   },
 )
 
+it.each([
+  [0, 'before', [3]],
+  [0, 'after', [3]],
+  [1, 'before', [3, 7]],
+  [1, 'after', [3, 7]],
+])(
+  'skips and repeats nothing when, after %i pages, the next one is read %s rows are removed',
+  async (pages, when, gone) => {
+    let kept = numbers
+    const answers: (() => void)[] = []
+    const list = usePagedList<number>(
+      async ({ current, size }) => {
+        const read = () => kept.slice((current - 1) * size, current * size)
+        const early = read()
+        await new Promise<void>((resolve) => answers.push(resolve))
+        return { records: when === 'before' ? early : read() }
+      },
+      { idOf: String },
+    )
+    async function answered(asked: Promise<void>) {
+      while (list.loading.value) {
+        for (const answer of answers.splice(0)) answer()
+        await Promise.resolve()
+      }
+      return asked
+    }
+    for (let reach = 0; reach < pages; reach++) await answered(list.loadNext())
+    const next = list.loadNext()
+    kept = numbers.filter((number) => !gone.includes(number))
+    list.remove((number) => gone.includes(number))
+    await answered(next)
+    for (let reach = 0; reach < 6; reach++) await answered(list.loadNext())
+    expect(list.items.value).toEqual(kept)
+  },
+)
+
 it('asks again for a page that failed, and skips nothing', async () => {
   const load = vi.fn((page: PageQuery) => Promise.resolve({ records: slice(page), total: 25 }))
   const list = usePagedList(load)

@@ -44,6 +44,9 @@ export function usePagedList<Item>(
   /** The rows as they were when the awaited reply was asked for, and what befell them since. */
   let before: Item[] = []
   let since: ((rows: Item[]) => Item[])[] = []
+  /** How many rows have moved up since, past the end of the awaited page. */
+  let movedUp = 0
+  let awaitedFrom = 0
 
   async function ask(from: number): Promise<void> {
     const next = Math.floor(from / size) + 1
@@ -52,6 +55,8 @@ export function usePagedList<Item>(
     failed.value = undefined
     before = from ? [] : copyOf(items.value)
     since = []
+    movedUp = 0
+    awaitedFrom = from
     try {
       const reply = await load({ current: next, size })
       if (asked !== search) return
@@ -77,8 +82,10 @@ export function usePagedList<Item>(
 
   function take(next: number, from: number, reply: Partial<PageResult<Item>>) {
     const records = reply.records ?? []
-    const fresh = since.reduce((rows, change) => change(rows), records.slice(from % size))
-    offset.value = next * size
+    const asked = records.slice(from % size)
+    const fresh = since.reduce((rows, change) => change(rows), asked)
+    // Rows that it still holds, but the backend doesn't, were counted.
+    offset.value = next * size - (asked.length - fresh.length) - movedUp
     items.value = from
       ? [...items.value, ...unknownAmong(fresh)]
       : renewRows(items.value, before, fresh)
@@ -87,6 +94,14 @@ export function usePagedList<Item>(
       next >= (reply.pages ?? Infinity) || items.value.length >= (reply.total ?? Infinity)
     ended.value = !records.length || (isLast && !untilEmpty)
     loaded.value = true
+  }
+
+  /** The rows after `count` others have moved up by so many, but maybe not yet in an awaited page. */
+  function moveUp(count: number) {
+    offset.value = Math.max(offset.value - count, 0)
+    if (!waitingFor.value || !awaitedFrom) return
+    search = Symbol()
+    void ask(offset.value)
   }
 
   function loadFirst() {
@@ -132,13 +147,15 @@ export function usePagedList<Item>(
       since.push((rows) => rows.filter((item) => !fits(item)))
       const left = items.value.filter((item) => !fits(item))
       if (left.length === items.value.length) return
-      offset.value = Math.max(offset.value - (items.value.length - left.length), 0)
+      const gone = items.value.length - left.length
       items.value = left
+      moveUp(gone)
       if (!ended.value) void goOnIfShort()
     },
     /** A row that stays in sight may have moved to a later page: the next reply repeats one. */
     stepBack() {
-      if (offset.value > 1) offset.value--
+      if (!awaitedFrom) movedUp++
+      if (offset.value > 1) moveUp(1)
     },
     async loadNext() {
       if (waitingFor.value) return
