@@ -71,6 +71,8 @@ export const test = base.extend<
           faults.push(`${status} ${new URL(response.url()).pathname}`)
       })
       await use(faults)
+      // The files of the next journeys may look at the world while they load.
+      control.reset()
       expect(faults).toEqual([])
     },
     { auto: true },

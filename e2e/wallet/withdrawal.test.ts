@@ -1,3 +1,4 @@
+import { userInfoByAuth } from '../../src/api/account.ts'
 import { male } from '../../src/api/model.ts'
 import { authToken, withdraw } from '../../src/api/wallet.ts'
 import { credit } from '../../sandbox/control/wallet/ledgers.ts'
@@ -118,6 +119,25 @@ test('money that comes in meanwhile does not hide a withdrawal whose reply is lo
   await tap(view, '确认')
   await expect(view.getByRole('listitem').first()).toContainText('提现30.00元审核中')
   expect(withdrawalsOf(demoUser.id)).toHaveLength(before + 1)
+})
+
+test('a password that was set on another phone is asked for, not another one set', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.signIn()
+  let isDead = true
+  await page.route(`**${userInfoByAuth.path}`, (call) => (isDead ? call.abort() : call.fallback()))
+  await phone.open(`${wallet}/withdrawalIndex`)
+  await openSample(page, 'subPackages/mine/wallet/psw')
+  await phone.back()
+  const goOn = view.getByRole('button', { name: '提现', exact: true })
+  await goOn.click()
+  await view.getByPlaceholder('请输入提现金额').fill('30')
+  isDead = false
+  await goOn.click()
+  await expect(view).toHaveAttribute('data-route', /wallet\/psw$/)
 })
 
 test('who goes back from a slow withdrawal and asks again is paid once, and told so', async ({
