@@ -23,6 +23,14 @@ export async function loseReply(
   return () => asked
 }
 
+/** Until `letGo`, the backend doesn't hear of it. */
+export async function hold(page: Page, { path }: { path: string }) {
+  let letGo = () => {}
+  const released = new Promise<void>((resolve) => (letGo = resolve))
+  await page.route(`**${path}*`, (call) => released.then(() => call.continue()))
+  return letGo
+}
+
 const watches = new WeakMap<Page, ReturnType<typeof watch>>()
 
 /** The page's requests, watched from the first time that this is asked for. */

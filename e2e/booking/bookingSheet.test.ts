@@ -1,5 +1,6 @@
 import { courseDetail, receiveOrderCourseList } from '../../src/api/booking.ts'
 import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 test.describe('on a slow network', () => {
@@ -22,21 +23,23 @@ test.describe('on a slow network', () => {
     await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
   })
 
-  test('what was confirmed is ordered, whatever is tapped after', async ({ phone, view }) => {
-    control.next(courseDetail, { wait: 1500 })
+  test('what was confirmed is ordered, whatever is tapped after', async ({ page, phone, view }) => {
+    const letGo = await hold(page, courseDetail)
     await view.getByRole('tab', { name: '教练到家' }).click()
     await tap(view, '确认下单')
     await expect(view.getByText('确认下单')).toHaveAttribute('aria-busy', 'true')
     await view.getByRole('tab', { name: '自由教练' }).click()
+    letGo()
     await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
   })
 
   test('a sheet that was closed meanwhile orders nothing', async ({ page, phone, view }) => {
-    control.next(courseDetail, { wait: 1500 })
+    const letGo = await hold(page, courseDetail)
     const reply = page.waitForResponse((response) => response.url().includes(courseDetail.path))
     await view.getByRole('tab', { name: '教练到家' }).click()
     await tap(view, '确认下单')
     await view.locator('.van-overlay').click({ position: { x: 180, y: 60 } })
+    letGo()
     await reply
     await page.waitForTimeout(500)
     expect(await phone.stack()).toEqual(['pages/coach/index'])

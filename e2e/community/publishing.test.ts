@@ -6,6 +6,7 @@ import { getcredential } from '../../src/api/common.ts'
 import { diarySave } from '../../src/api/community.ts'
 import { pickPhotos, pickVideo } from '../album.ts'
 import { doubleTap, drag } from '../finger.ts'
+import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const editor = (kind: string) => `/subPackages/community/release_${kind}`
@@ -211,9 +212,7 @@ test('the list of places writes into the editor below', async ({ page, phone, vi
   await phone.open(editor('img'))
   await expect(view.getByRole('textbox')).toBeVisible()
   // Who searches is faster than the answer to where they are.
-  let locate = () => {}
-  const searched = new Promise<void>((resolve) => (locate = resolve))
-  await page.route('**/geocode/regeo*', (route) => searched.then(() => route.continue()))
+  const locate = await hold(page, { path: '/geocode/regeo' })
   await phone.follow('/subPackages/community/addMap')
   await view.getByPlaceholder('搜索地点').fill('体育馆')
   await view.getByPlaceholder('搜索地点').press('Enter')

@@ -1,10 +1,10 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator } from '@playwright/test'
 import { post } from '../../sandbox/control/community/people.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { fansOf, isFollowing } from '../../sandbox/world/community/follows.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { followerSave, likeInsert } from '../../src/api/community.ts'
-import { networkOf } from '../network.ts'
+import { hold, networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const me = userWith().id
@@ -12,14 +12,6 @@ const author = members.find(({ id }) => !isFollowing(me, id))!
 const cardWith = (view: Locator, text: string) =>
   view.getByRole('article').filter({ hasText: text })
 const button = (view: Locator, name: string) => view.getByRole('button', { name, exact: true })
-
-/** Until `letGo`, the backend doesn't hear of it. */
-async function hold(page: Page, { path }: { path: string }) {
-  let letGo = () => {}
-  const released = new Promise<void>((resolve) => (letGo = resolve))
-  await page.route(`**${path}*`, (call) => released.then(() => call.continue()))
-  return letGo
-}
 
 test.beforeEach(async ({ phone }) => {
   await phone.signIn()
