@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { sendValidate } from '../../src/api/account.ts'
+import { passwordEdit, sendValidate } from '../../src/api/account.ts'
 import { logOut } from '../../src/api/common.ts'
 import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
@@ -206,6 +206,15 @@ test('a withdraw password is set, changed, and replaced when forgotten', async (
   await expect(view.getByText('请为账号 138****8000')).toBeVisible()
   await enter(view, '222222', '确认')
   await expect(view.getByText('请为账号')).toBeHidden()
+  await type(view, '222222')
+  // A change that never arrives is no wrong password.
+  await page.route(`**${passwordEdit.path}`, (call) => call.abort(), { times: 1 })
+  const said = page.getByText(/提现密码错误|网络异常，请稍后重试/)
+  await expect(said).toBeHidden()
+  await tap(view, '完成')
+  await said.waitFor()
+  expect(await said.textContent()).toContain('网络异常')
+  await enter(view, '222222', '确认')
   await enter(view, '222222', '完成')
   await expect(page.getByText('修改成功')).toBeVisible()
 

@@ -71,6 +71,19 @@ it('says for as long as it lasts that the result isn’t known, and asks once th
   expect(notices.toast).toBe('')
 })
 
+it('says nothing of a refusal that only tells that it was not done', async () => {
+  async function whatBecame(): Promise<never> {
+    toast(refused.message)
+    throw refused
+  }
+  const ended = sendOnce(() => Promise.reject(lost))({ ...call, whatBecame })
+  const failed = expect(ended).rejects.toBe(lost)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(notices.toast).toBe('')
+  await vi.advanceTimersByTimeAsync(5000)
+  await failed
+})
+
 it('leaves what is newer in sight, and ends with the login', async () => {
   const whatBecame = vi.fn(() => Promise.reject(lost))
   const send = () =>

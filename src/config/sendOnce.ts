@@ -1,5 +1,6 @@
 import type { Call } from '@/api/endpoint'
-import { isRefusal } from '@/host/failure'
+import { isFinalRefusal, isRefusal } from '@/host/failure'
+import { unsay } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { settings } from '@/settings'
@@ -10,6 +11,16 @@ const atWork = 2000
 
 /** An empty reply is one: a workout may have ended and left no record. */
 const isDone = (became: unknown) => became !== false && became !== undefined
+
+/** A refusal only tells that it wasn't done: the user, who has asked nothing, needn't read it. */
+const unheard = (ask: () => Promise<unknown>) => async () => {
+  try {
+    return await ask()
+  } catch (error) {
+    if (isFinalRefusal(error)) unsay(error.message)
+    throw error
+  }
+}
 
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
@@ -30,7 +41,7 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
         if (isDone(became)) return became
       }
       if (!isUnanswered(error) || error.isUnsent) throw error
-      const ask = () => untilKnown(whatBecame, login)
+      const ask = () => untilKnown(unheard(whatBecame), login)
       let became = await ask()
       if (!isDone(became)) became = await wait(atWork).then(ask)
       if (!isDone(became)) throw error
