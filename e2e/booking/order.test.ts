@@ -10,6 +10,7 @@ import { coachNamed, resting } from '../../sandbox/world/booking/coaches.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { billOf, payInWallet, toWallet } from '../../sandbox/world/pay/payments.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const latestOrder = () => ordersOf(demoUser.id)[0]
@@ -149,6 +150,25 @@ test('an online lesson needs a time alone', async ({ page, phone, view }) => {
   await pay(page, view)
   await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 2, price: { total: 142.8 } })
+})
+
+test('a lesson that is paid already is known again, though its hour is taken', async ({
+  page,
+  phone,
+  view,
+}) => {
+  for (const times of [1, 2]) {
+    await openCourse(phone, '线上减脂私教', courseKind.online)
+    await tap(view, '立即预约')
+    await chooseTime(view)
+    await pay(page, view)
+    if (times === 2) break
+    await expect(view.getByText('支付订单')).toBeVisible()
+    // The system ends the app before it hears of it.
+    payInWallet(toWallet(billOf(demoUser.id, latestOrder().number), 'alipay'))
+    await page.reload()
+  }
+  await expect(page.getByText('之前的订单已支付')).toBeVisible()
 })
 
 test('without a coach, a lesson at home is published for any to take', async ({

@@ -5,16 +5,16 @@ import { getStored, removeStored, setStored } from '@/host/storage'
 const remembered = 30 * 60_000
 
 /**
- * The order that the same wish made last, unless the user has heard that it is paid. It outlives the
- * app, which the system may end while a wallet has the front.
+ * The order that was made last, if it was for the same thing and the user hasn't heard that it is
+ * paid. It outlives the app, which the system may end while a wallet has the front.
  */
-export function orderedFor(wish: string) {
+export function orderedLast(thing: string) {
   const last = getStored('orderToPay')
-  return last && last.wish === wish && dayjs().diff(last.at) < remembered && last.orderNumber
+  return last && last.thing === thing && dayjs().diff(last.at) < remembered ? last : undefined
 }
 
-export const rememberOrder = (wish: string, orderNumber: string) =>
-  setStored('orderToPay', { wish, orderNumber, at: dayjs().valueOf() })
+export const rememberOrder = (order: { thing: string; wish: string; orderNumber: string }) =>
+  setStored('orderToPay', { ...order, at: dayjs().valueOf() })
 
 /** The user hears that it is paid: who wants the same from now on wants another one. */
 export function forgetOrder(orderNumber: string) {

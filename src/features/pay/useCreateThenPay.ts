@@ -10,7 +10,7 @@ import { untilKnown } from '@/config/sendOnce'
 import { ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { askUser } from '@/host/overlays'
 import { usePage } from '@/host/pages'
-import { orderedFor, rememberOrder } from './orderToPay'
+import { orderedLast, rememberOrder } from './orderToPay'
 
 /** How the checkout is told what it collects for, and where the user goes from there. */
 export interface Checkout {
@@ -60,6 +60,12 @@ const buysAgain = () =>
     cancelText: '查看订单',
   })
 
+/** What makes two orders of lessons the same to the user, together with their kind. */
+interface Lesson {
+  coachId?: string
+  courseId: string
+}
+
 /**
  * Orders something, asks what is due for it, and opens the checkout in place of this page, or on
  * top of it. Whoever comes back from there unpaid and asks for the same pays the order that is there.
@@ -73,16 +79,20 @@ export function useCreateThenPay(isWanted = usePage().isInSight) {
     wish: Wish,
     create: (wish: Wish) => Promise<string | undefined>,
     checkout: Checkout,
-    { onTop = false } = {},
+    { onTop = false, lesson }: { onTop?: boolean; lesson?: Lesson } = {},
   ) => {
     const asked = JSON.stringify([userId(), checkout, wish])
+    // A paid lesson has taken its hour and used up its coupon: who wants it again can't choose them.
+    const thing = lesson ? JSON.stringify([userId(), checkout.type, lesson]) : asked
 
     async function earlierOrder() {
-      const orderNumber = orderedFor(asked)
-      if (!orderNumber) return undefined
+      const last = orderedLast(thing)
+      if (!last) return undefined
+      const { orderNumber } = last
       const due = toPay({ orderNumber })
       due.catch(ignoreFailure)
       const state = await stateOf(orderNumber, checkout, due)
+      if (state === 'due' && last.wish !== asked) return undefined
       if (!state || (state === 'paid' && isWanted() && (await buysAgain()))) return undefined
       return { orderNumber, due }
     }
@@ -91,7 +101,7 @@ export function useCreateThenPay(isWanted = usePage().isInSight) {
       // Whoever has left meanwhile orders nothing.
       const orderNumber = isWanted() && (await create(wish))
       if (!orderNumber) return undefined
-      rememberOrder(asked, orderNumber)
+      rememberOrder({ thing, wish: asked, orderNumber })
       // The order is there: a dead line only delays its payment.
       return { orderNumber, due: untilKnown(() => toPay({ orderNumber })) }
     }
@@ -112,7 +122,7 @@ export function useCreateThenPay(isWanted = usePage().isInSight) {
  *
  *     const bookThenPay = useBookThenPay()
  *     const { submit } = useSubmit(async () => {
- *       if (isComplete()) await bookThenPay(form.value, saveOrder, { type: courseKind.gym })
+ *       if (isComplete()) await bookThenPay(lesson, form.value, saveOrder, { type: courseKind.gym })
  *     })
  */
 export function useBookThenPay() {
@@ -121,9 +131,11 @@ export function useBookThenPay() {
   const sendNoted = useNoted(() => noteRecords(ordersToPay, ({ orderNumber }) => orderNumber))
 
   return <Wish>(
+    lesson: Lesson,
     wish: Wish,
     book: (wish: Wish, once: Once<string>) => Promise<string>,
-    ...to: [checkout: Checkout, options?: { onTop?: boolean }]
+    checkout: Checkout,
+    { onTop = false } = {},
   ) =>
     createThenPay(
       wish,
@@ -132,6 +144,7 @@ export function useBookThenPay() {
           const whatBecame = async () => (await findNew())?.orderNumber
           return isInSight() ? book(wish, { whatBecame }) : undefined
         }),
-      ...to,
+      checkout,
+      { onTop, lesson },
     )
 }
