@@ -147,6 +147,11 @@ test('an online lesson needs a time alone', async ({ page, phone, view }) => {
   await pay(page, view)
   await expect(page.getByText('请选择预计开始时间')).toBeVisible()
   await chooseTime(view)
+  // Whoever looks at the hours again keeps theirs.
+  await view.getByRole('button', { name: '课程开始时间' }).click()
+  await expect(view.getByRole('radio', { checked: true })).toBeVisible()
+  await page.clock.fastForward(1000)
+  await tap(view, '确定')
   await pay(page, view)
   await expect.poll(phone.stack).toEqual([checkout[0], coursePage, checkout[1]])
   expect(latestOrder()).toMatchObject({ kind: 2, price: { total: 142.8 } })
