@@ -72,6 +72,7 @@ test('orders are given up, ended and deleted from their cards', async ({ page, p
   const dialog = page.getByRole('dialog')
   const cards = view.getByRole('article').filter({ hasText: '教练：' })
 
+  await expect(cards.first()).toContainText('线上 | 时长：45分钟')
   await tap(view, '取消订单')
   await tap(dialog, '放弃支付')
   await expect(cards.first()).toContainText('已取消')
