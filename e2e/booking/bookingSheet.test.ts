@@ -1,5 +1,7 @@
 import { courseDetail, receiveOrderCourseList } from '../../src/api/booking.ts'
+import { coachClick } from '../../src/api/common.ts'
 import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
+import { doubleTap } from '../finger.ts'
 import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -31,6 +33,19 @@ test.describe('on a slow network', () => {
     await view.getByRole('tab', { name: '自由教练' }).click()
     letGo()
     await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
+  })
+
+  test('both taps of a double tap are counted, and order once', async ({ page, phone, view }) => {
+    const counted: unknown[] = []
+    page.on('request', (request) => {
+      if (request.url().includes(coachClick.path)) counted.push(request.postDataJSON().code)
+    })
+    const letGo = await hold(page, courseDetail)
+    await view.getByRole('tab', { name: '教练到家' }).click()
+    await doubleTap(view.getByText('确认下单'))
+    letGo()
+    await expect.poll(phone.stack).toContain('subPackages/coachOrUser/freeCreateOrder')
+    expect(counted).toEqual(['booked_coach_order', 'booked_coach_order'])
   })
 
   test('a sheet that was closed meanwhile orders nothing', async ({ page, phone, view }) => {
