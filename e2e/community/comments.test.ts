@@ -5,7 +5,7 @@ import { addComment } from '../../sandbox/world/community/comments.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { publish } from '../../sandbox/world/community/posts.ts'
 import { commentSave } from '../../src/api/community.ts'
-import { networkOf } from '../network.ts'
+import { hold, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 const clip = { category: 1 as const, list: ['/files/world/clips/run-1.mp4'] }
@@ -70,6 +70,28 @@ test('a user comments, replies, likes and deletes what is their own', async ({
   const cell = view.getByRole('feed').locator('> :not([inert])')
   await expect(cell.getByRole('button', { name: '点赞' })).toHaveText('1')
   await expect(cell.getByRole('button', { name: '评论' })).toHaveText('16')
+})
+
+test('a comment that is on its way is no beginning of the next reply', async ({
+  page,
+  view,
+  phone,
+}) => {
+  const { id } = post(clip)
+  addComment(other.id, id, '第1楼')
+  const sheet = await openComments(phone, view, id)
+  const letGo = await hold(page, commentSave)
+  await tap(sheet, '说点好听的...')
+  await view.getByPlaceholder('请输入评论').fill('真不错')
+  await tap(view, '发布')
+  await phone.back()
+  await tap(rowWith(sheet, '第1楼'), '回复')
+  const reply = view.getByPlaceholder(`回复：${other.name}`)
+  await expect(reply).toHaveValue('')
+  await reply.fill('同意')
+  letGo()
+  await expect(rowWith(sheet, '真不错')).toBeVisible()
+  await expect(reply).toHaveValue('同意')
 })
 
 test('whoever writes in a long list of comments stays there, also when others write', async ({
