@@ -1,12 +1,13 @@
 import { userInfoByAuth } from '../../src/api/account.ts'
 import { male } from '../../src/api/model.ts'
-import { authToken, withdraw } from '../../src/api/wallet.ts'
+import { authToken, bindAccount, withdraw } from '../../src/api/wallet.ts'
 import { credit } from '../../sandbox/control/wallet/ledgers.ts'
 import { payOn } from '../../sandbox/control/wallet/staff.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { lastCodeOf } from '../../sandbox/world/account/smsCodes.ts'
 import { withdrawalsOf } from '../../sandbox/world/wallet/withdrawals.ts'
 import { doubleTap } from '../finger.ts'
+import { hold } from '../network.ts'
 import { openSample } from '../openSample.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
@@ -39,11 +40,16 @@ test('the balance is paid out to a bound account, and its rows add up', async ({
 
   let tokens = 0
   page.on('request', (request) => void (request.url().includes(authToken.path) && tokens++))
+  const letGo = await hold(page, bindAccount)
   for (const answer of ['拒绝', '同意授权']) {
     await page.clock.fastForward(1000)
     await tap(view, '去绑定')
     await page.getByRole('button', { name: answer }).click()
   }
+  await expect(view.getByText('正在绑定…')).toBeVisible()
+  await goOn()
+  await expect(page.locator('.toast')).toHaveText('正在绑定收款账户，请稍候')
+  letGo()
   await expect(view.getByText('迎风奔跑')).toBeVisible()
   expect(tokens).toBe(1)
 
