@@ -1,7 +1,9 @@
-import type { Locator } from '@playwright/test'
-import { circleNamed, othersCircle } from '../../sandbox/control/community/circles.ts'
+import { expect, type Locator } from '@playwright/test'
+import { circleNamed, othersCircle, ownedCircle } from '../../sandbox/control/community/circles.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { announce } from '../../sandbox/world/community/circleLife.ts'
 import { circlesOf } from '../../sandbox/world/community/circles.ts'
+import { addComment } from '../../sandbox/world/community/comments.ts'
 import { followedBy, isFollowing } from '../../sandbox/world/community/follows.ts'
 import { isLikedBy } from '../../sandbox/world/community/likes.ts'
 import { members } from '../../sandbox/world/community/people.ts'
@@ -9,13 +11,22 @@ import { postsOf, squareFeed } from '../../sandbox/world/community/posts.ts'
 import { complaintsOf } from '../../sandbox/world/safety/complaints.ts'
 import {
   addActivity,
+  daziclock,
   dazilikes,
+  delActivity,
   diaryDazi,
   dissolutionDazi,
   joinDazi,
   outDazi,
+  transfer,
 } from '../../src/api/circle.ts'
-import { commentSave, diarySave, followerSave, informSave } from '../../src/api/community.ts'
+import {
+  commentSave,
+  diarySave,
+  followerSave,
+  informSave,
+  removeOne,
+} from '../../src/api/community.ts'
 import { fill } from '../samples.ts'
 import { heart, type Send } from '../sends.ts'
 
@@ -106,5 +117,42 @@ export default {
     tap: '提交',
     kept: ({ id }) => complaintsOf(id).length,
     shows: '操作成功',
+  },
+  'clocking in': {
+    at: 'subPackages/community/partnerMes',
+    endpoint: daziclock,
+    tap: '签到打卡',
+    kept: ({ id }) => circlesOf(id).flatMap(({ clockIns }) => clockIns).length,
+    shows: '打卡成功',
+  },
+  "a circle's deleted activity": {
+    given: ({ id }) => announce(id, ownedCircle().id, '周日爬山'),
+    at: ['subPackages/community/partnerMes', { id: ownedCircle().id }],
+    endpoint: delActivity,
+    before: [
+      (view) => view.getByRole('tab', { name: '活动' }).click(),
+      (view) => view.getByRole('button', { name: '删除活动' }).first().click(),
+    ],
+    tap: confirm,
+    kept: ({ id }) => circlesOf(id).flatMap(({ activities }) => activities).length,
+    shows: '活动删除成功',
+  },
+  'a circle that is handed over': {
+    given: () => ownedCircle().memberIds.push(stranger.id),
+    at: ['subPackages/community/groupMembers', { type: 2, id: ownedCircle().id }],
+    endpoint: transfer,
+    before: [(view) => view.getByRole('radio').first().click(), '转让'],
+    tap: (view) => view.getByRole('button', { name: '确认' }).click(),
+    kept: ({ id }) => circlesOf(id).filter(({ ownerId }) => ownerId === id).length,
+    shows: (view) => expect(view).not.toHaveAttribute('data-route', /groupMembers$/),
+  },
+  'a deleted comment': {
+    given: ({ id }) => addComment(id, squareFeed(id)[0].id, '真不错呀'),
+    at: 'subPackages/community/trends_img',
+    endpoint: removeOne,
+    before: [(view) => view.getByText('删除', { exact: true }).first().click()],
+    tap: confirm,
+    kept: ({ id }) => squareFeed(id)[0].comments.length,
+    shows: (view) => expect(view.getByText('真不错呀')).toBeHidden(),
   },
 } satisfies Record<string, Send>

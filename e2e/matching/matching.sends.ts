@@ -1,15 +1,26 @@
-import { expect } from '@playwright/test'
+import { expect, type Locator } from '@playwright/test'
 import { personNamed } from '../../sandbox/world/community/people.ts'
 import { likesWorkout, pairsOf, partnerIn } from '../../sandbox/world/matching/pairs.ts'
 import { decide, likesBy } from '../../sandbox/world/matching/swipes.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
-import { pairlinkLike, pairSuperLike, sportLike, sportTarget } from '../../src/api/pairLink.ts'
+import {
+  delSportTarget,
+  pairlinkDel,
+  pairlinkLike,
+  pairSuperLike,
+  sportLike,
+  sportTarget,
+} from '../../src/api/pairLink.ts'
 import { from } from '../samples.ts'
 import { heart, type Send } from '../sends.ts'
 
 const deck = from('pages/community/index', (view) =>
   view.getByRole('tab', { name: '搭子' }).click(),
 )
+
+/** In the system's sheet of actions. */
+const choose = (name: string) => (view: Locator) =>
+  view.page().getByRole('button', { name }).click({ timeout: 2000 })
 
 export default {
   'a card that is liked': {
@@ -53,5 +64,21 @@ export default {
     tap: '确认',
     kept: ({ id }) => pairsOf(id).flatMap(({ targets }) => targets).length,
     shows: '设置成功',
+  },
+  "partners' deleted target": {
+    at: 'subPackages/match/space',
+    endpoint: delSportTarget,
+    before: [(view) => view.getByRole('button', { name: '管理目标' }).first().click()],
+    tap: choose('删除'),
+    kept: ({ id }) => pairsOf(id).flatMap(({ targets }) => targets).length,
+    shows: '去添加',
+  },
+  'the end of a partnership': {
+    at: 'subPackages/match/space',
+    endpoint: pairlinkDel,
+    before: [(view) => view.getByRole('button', { name: '更多' }).click()],
+    tap: choose('解除关系'),
+    kept: ({ id }) => pairsOf(id).length,
+    shows: (view) => expect(view).not.toHaveAttribute('data-route', /match\/space$/),
   },
 } satisfies Record<string, Send>

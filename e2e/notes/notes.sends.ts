@@ -3,7 +3,14 @@ import { likesOf, moodsOf } from '../../sandbox/world/notes/moods.ts'
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
 import { adrift } from '../../sandbox/world/notes/pool.ts'
-import { connectUser, likeNotes, publishNotes, sendMsg, takeMsg } from '../../src/api/driftNotes.ts'
+import {
+  connectUser,
+  delNotes,
+  likeNotes,
+  publishNotes,
+  sendMsg,
+  takeMsg,
+} from '../../src/api/driftNotes.ts'
 import { fill, from } from '../samples.ts'
 import { heart, type Send } from '../sends.ts'
 
@@ -51,5 +58,13 @@ export default {
     tap: (view) => view.getByRole('button', { name: '捡一个' }).click(),
     kept: ({ id }) => pairsOf(id).length,
     isRepeatable: true,
+  },
+  'a deleted mood note': {
+    at: ['subPackages/dd/myHome', {}],
+    endpoint: delNotes,
+    before: [(view) => view.getByRole('button', { name: '更多' }).first().click()],
+    tap: (view) => view.page().getByRole('button', { name: '删除' }).click({ timeout: 2000 }),
+    kept: ({ id }) => moodsOf(id, id).length,
+    shows: '删除成功',
   },
 } satisfies Record<string, Send>

@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test'
+import { expect, type Locator } from '@playwright/test'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
 import { keep, ordersOf } from '../../sandbox/world/orders/orders.ts'
@@ -11,8 +11,10 @@ import { saveCommon } from '../../src/api/evaluation.ts'
 import { refundOrder } from '../../src/api/lessons.ts'
 import {
   cancelNewDoor,
+  cancelSites,
   startLessons,
   userCancel,
+  userEndLessons,
   userFieldEndLessons,
 } from '../../src/api/order.ts'
 import { fillScreening } from '../safety/screen.ts'
@@ -128,5 +130,21 @@ export default {
     tap: '确认',
     kept: ({ id }) => packagesOf(id).filter(isRefunded).length,
     below: '已退款',
+  },
+  'an unpaid lesson at a gym that is given up': {
+    at: list,
+    endpoint: cancelSites,
+    before: [give('增肌力量私教', 'unpaid'), tab('待付款'), press('取消订单')],
+    tap: '放弃支付',
+    kept: at('givenUp'),
+    shows: (view) => expect(view.getByRole('dialog')).toBeHidden(),
+  },
+  'a lesson at home that is ended': {
+    at: list,
+    endpoint: userEndLessons,
+    before: [give('上门增肌力量', 'running'), tab('上课中'), '确认下课'],
+    tap: '确认',
+    kept: at('finished'),
+    shows: '操作成功',
   },
 } satisfies Record<string, Send>
