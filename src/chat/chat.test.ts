@@ -224,13 +224,24 @@ it('lets only members write to a group and hear it', async () => {
   expect(eve.heard).not.toHaveBeenCalled()
   expect(textsOf(await history(eve, '晨跑圈', '2'))).toEqual(['有人吗'])
 
-  const read = { targetId: '晨跑圈', messageIds: `${messageId},12` }
-  await answer(bob.common.sendGroupReadReceiptResponse, read)
-  expect(hand.receiptsOf(messageId)).toEqual([bob.id])
-
   hand.recall(messageId)
   await until(() => expect(bob.store.msgAdd.messageType).toBe(8))
   expect(textsOf(await history(bob, '晨跑圈', '2'))).toEqual([undefined])
+})
+
+it('tells a group what was read, also where that is more than fits into one message', async () => {
+  const ann = await phone('13800000001')
+  const bob = await phone('13800000002')
+  await Promise.all([ann.online(), bob.online()])
+  hand.setGroup('晨跑圈', [ann.id, bob.id])
+  const group = { conversationType: chatKind.group, targetId: '晨跑圈' }
+  const video = { filePath: '', isLine: true, duration: 3, thumbnailBase64String: 'A'.repeat(1e5) }
+  for (let count = 0; count < 3; count++) ann.common.sendSightMessage({ ...group, ...video })
+  await until(() => expect(bob.heard).toHaveBeenCalledTimes(3))
+  const heard = bob.heard.mock.calls.map(([{ message }]) => message.messageId)
+  const read = { targetId: '晨跑圈', messageIds: `${heard.join()},12` }
+  await answer(bob.common.sendGroupReadReceiptResponse, read)
+  expect(heard.map(hand.receiptsOf)).toEqual([[bob.id], [bob.id], [bob.id]])
 })
 
 it('lists conversations as each side has arranged them', async () => {

@@ -278,11 +278,12 @@ export function sendGroupReadReceiptResponse(
     const found = await Promise.all(messageIds.split(',').map(toInteger).map(messageById))
     const messages = found.filter((message) => message !== undefined)
     if (!messages.length) return toast('未查询到 message')
+    // The covers of a few videos would be more than the service takes.
     holder.RCIMIWEngineInstance!.perform(
       'sendGroupReadReceiptResponse',
       targetId,
       channelId,
-      messages,
+      messages.map(({ messageId }) => ({ messageId })),
       { onGroupReadReceiptResponseSent: done },
     )
   })
