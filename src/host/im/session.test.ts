@@ -1,4 +1,5 @@
 // @vitest-environment phone
+import { promiseTimeout } from '@vueuse/core'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { noConnection, type LinkHandlers, type Reply } from './link'
 import { messageKind, type ImMessage } from './message'
@@ -15,8 +16,9 @@ vi.mock('./link', async (original) => ({
   openLink: (_path: string, _greeting: object, handlers: LinkHandlers) => {
     service.handlers = handlers
     return {
-      async ask(question: string, { message }: { message: ImMessage }): Promise<Reply> {
+      async ask(question: string, { message }: { message?: ImMessage }): Promise<Reply> {
         if (!service.isThere) return { code: noConnection }
+        if (!message) return { code: 0, t: '/storage/file' }
         service.heard.push(`${question} ${message.text}`)
         return { code: 0, t: { ...message, sentStatus: question === 'send' ? 2 : 1 } }
       },
@@ -100,4 +102,17 @@ it('forgets with the login what still waits', async () => {
   open('a')
   await connect()
   expect(service.heard).toEqual([])
+})
+
+it('sends photos in the order in which they were picked, however long each takes to read', async () => {
+  vi.stubGlobal('fetch', async (size: string) => {
+    await promiseTimeout(Number(size))
+    return { blob: async () => ({ type: '', arrayBuffer: async () => new ArrayBuffer() }) }
+  })
+  await connect()
+  for (const size of ['300', '20'])
+    void session.send({ messageType: messageKind.picture, text: size, local: size } as ImMessage)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(service.heard).toEqual(['send 300', 'send 20'])
+  vi.unstubAllGlobals()
 })

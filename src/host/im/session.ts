@@ -266,11 +266,18 @@ export function openSession(
     settle({ code })
   }
 
+  /** They are read one after another: a small file would overtake the large one before it. */
+  let lastRead: Promise<unknown> = Promise.resolve()
+
   /** Stores the file behind a message, where everybody can open it. */
   async function upload(path: string): Promise<Reply> {
-    const file = await readFile(path)
-    const description = { type: file.type, extension: extensionOf(path) }
-    return link.ask('store', description, await file.arrayBuffer())
+    const reading = lastRead.then(async () => {
+      const file = await readFile(path)
+      return { type: file.type, bytes: await file.arrayBuffer() }
+    })
+    lastRead = reading.catch(ignoreFailure)
+    const { type, bytes } = await reading
+    return link.ask('store', { type, extension: extensionOf(path) }, bytes)
   }
 
   /** Its file goes first. */
