@@ -29,7 +29,10 @@ beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(line, { sent: [], unsent: 0 })
 })
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 it('ends a question that is never answered, before and after the greeting', async () => {
   const link = openLink('im/messages', {}, handlers)
@@ -57,4 +60,13 @@ it('lets a file take its time while it moves, and ends one that stands still', a
   expect(ended).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(90_000)
   expect(ended).toHaveBeenCalledWith({ code: 30001 })
+})
+
+it('is there on a full phone too', async () => {
+  const set = () => {
+    throw new DOMException('No room', 'QuotaExceededError')
+  }
+  vi.stubGlobal('localStorage', new Proxy({}, { set }))
+  vi.resetModules()
+  await expect(import('./link')).resolves.toHaveProperty('openLink')
 })

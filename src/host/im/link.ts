@@ -25,8 +25,19 @@ export interface Link {
   close: () => void
 }
 
+function nameThisPhone() {
+  const name = Math.random().toString(36).slice(2)
+  try {
+    localStorage.phone = name
+  } catch (error) {
+    // A full one has another name after its next start.
+    if (!(error instanceof DOMException)) throw error
+  }
+  return name
+}
+
 /** Names this phone to the chat services, where an account stays on one phone. */
-const phone = (localStorage.phone ??= Math.random().toString(36).slice(2)) as string
+const phone: string = localStorage.phone ?? nameThisPhone()
 
 /** Ms between two signs of life, and until the line counts as dead without an answer. */
 const beat = 10_000

@@ -53,7 +53,10 @@ beforeEach(() => {
   states.length = 0
   session = open('a')
 })
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 it('counts a message as failed that has waited too long, and sends it no more', async () => {
   await write('快到了')
@@ -104,6 +107,17 @@ it('forgets with the login what still waits', async () => {
   expect(service.heard).toEqual([])
 })
 
+it('sends also what a full phone has no room for', async () => {
+  const setItem = () => {
+    throw new DOMException('No room', 'QuotaExceededError')
+  }
+  const full = { getItem: () => null, setItem, removeItem: () => undefined }
+  vi.stubGlobal('localStorage', Object.freeze(full))
+  await connect()
+  await write('在吗')
+  expect(service.heard).toEqual(['send 在吗'])
+})
+
 it('sends photos in the order in which they were picked, however long each takes to read', async () => {
   vi.stubGlobal('fetch', async (size: string) => {
     await promiseTimeout(Number(size))
@@ -114,5 +128,4 @@ it('sends photos in the order in which they were picked, however long each takes
     void session.send({ messageType: messageKind.picture, text: size, local: size } as ImMessage)
   await vi.advanceTimersByTimeAsync(1000)
   expect(service.heard).toEqual(['send 300', 'send 20'])
-  vi.unstubAllGlobals()
 })

@@ -2,9 +2,9 @@ import { nextTick } from 'vue'
 import { notify as showNotification } from '../push'
 import { ignoreFailure } from '../failure'
 import { extensionOf, keepFile, readFile } from '../files'
-import { parseJson } from '../json'
 import { keepForLater, keptFiles, type KeptFile } from '../keptFiles'
 import { appState } from '../lifecycle'
+import { getStored, removeStored, setStored } from '../storage'
 import { coverOf } from './cover'
 import { noConnection, openLink, type Link, type Reply } from './link'
 import {
@@ -59,19 +59,19 @@ interface News {
   heardTo?: number
 }
 
-/** What the phone keeps of a token's account: who it is, and what it wrote that waits for a line. */
-interface Kept {
-  chatOwner: string
-  chatLetters: ImMessage[]
+declare module '../storage' {
+  /** Of a token's account. */
+  interface Stored {
+    chatOwner: { token: string; userId: string }
+    /** What the user wrote that waits for a line. */
+    chatLetters: { token: string; messages: ImMessage[] }
+  }
 }
 
-const keep = <Name extends keyof Kept>(name: Name, token: string, value: Kept[Name]) =>
-  void (localStorage[name] = JSON.stringify([token, value]))
-
 /** Undefined when it is another token's. */
-function keptOf<Name extends keyof Kept>(name: Name, token: string): Kept[Name] | undefined {
-  const [known, value] = (parseJson(localStorage[name] ?? '') ?? []) as [string?, Kept[Name]?]
-  return known === token ? value : undefined
+function keptOf<Name extends 'chatOwner' | 'chatLetters'>(name: Name, token: string) {
+  const kept = getStored(name)
+  return kept && kept.token === token ? kept : undefined
 }
 
 /** Of a chat's messages. `order` 0: up to `sentTime`, the newest first. */
@@ -119,7 +119,7 @@ export function openSession(
   emit: Emit,
 ): Session {
   /** Whose it is. Known from the last time until the service says it again. */
-  let userId = keptOf('chatOwner', token) ?? ''
+  let userId = keptOf('chatOwner', token)?.userId ?? ''
   let isOpen = true
   let isGreeted = false
   /** In the order in which they were written. */
@@ -144,8 +144,8 @@ export function openSession(
   /** They outlive the app, but not the login. */
   function keepLetters() {
     const messages = [...letters].map(({ message }) => message)
-    if (isOpen && messages.length) keep('chatLetters', token, messages)
-    else localStorage.removeItem('chatLetters')
+    if (isOpen && messages.length) setStored('chatLetters', { token, messages })
+    else removeStored('chatLetters')
   }
 
   function take(message: ImMessage, sent?: Sent) {
@@ -154,7 +154,7 @@ export function openSession(
     letters.add(letter)
     return letter
   }
-  for (const message of keptOf('chatLetters', token) ?? []) take(message)
+  for (const message of keptOf('chatLetters', token)?.messages ?? []) take({ ...message })
   keepLetters()
 
   /** A file's path ends with the app: what was kept of the last run gets new ones. */
@@ -208,7 +208,7 @@ export function openSession(
     greeted(id) {
       userId = id
       isGreeted = true
-      keep('chatOwner', token, id)
+      setStored('chatOwner', { token, userId: id })
       clearTimeout(limit)
       letters.forEach(post)
       settle({ code: 0, userId })
@@ -258,7 +258,7 @@ export function openSession(
     isOpen = false
     isGreeted = false
     userId = ''
-    localStorage.removeItem('chatOwner')
+    removeStored('chatOwner')
     keepLetters()
     clearTimeout(limit)
     link.close()
