@@ -1,3 +1,4 @@
+import type { Locator, Page } from '@playwright/test'
 import { couponNotice, write } from '../../sandbox/control/messages/chat.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
@@ -21,6 +22,16 @@ const heard = (count: number) =>
     count,
   })
 const lastHeard = (count: number) => heard(count).map(({ text }) => text)
+
+async function sendPhoto(page: Page, view: Locator) {
+  await tap(view, '更多')
+  await view.getByRole('button', { name: '图片', exact: true }).click()
+  await pickPhotos(page, [1], { asked: false })
+}
+
+/** How many files wait on the phone for their way into a chat. */
+const keptFiles = (page: Page) =>
+  page.evaluate(async () => (await (await caches.open('chats')).keys()).length)
 
 test('an open chat has missed nothing once the network is back, nor has a coupon', async ({
   page,
@@ -100,13 +111,8 @@ test('a picture and a recording outlive the app on their way, arrive once, and e
     permissions: { camera: 'allowed', album: 'allowed', microphone: 'allowed' },
   })
   const waiting = view.getByRole('img', { name: '发送中' })
-  async function sendPicture() {
-    await tap(view, '更多')
-    await view.getByRole('button', { name: '图片', exact: true }).click()
-    await pickPhotos(page, [1], { asked: false })
-  }
-
-  const kept = () => page.evaluate(async () => (await (await caches.open('chats')).keys()).length)
+  const sendPicture = () => sendPhoto(page, view)
+  const kept = () => keptFiles(page)
 
   await openChat(phone, view)
   await sendPicture()
@@ -142,6 +148,30 @@ test('a picture and a recording outlive the app on their way, arrive once, and e
   await tap(view, '退出登录')
   await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
   await expect.poll(kept).toBe(0)
+})
+
+test('what is unsent when the login has expired is gone from the phone, before the chats are there', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  await phone.device({ permissions: { camera: 'allowed', album: 'allowed' } })
+  await openChat(phone, view)
+  await line.lose()
+  await say(view, '体检报告在这')
+  await sendPhoto(page, view)
+  await expect.poll(() => keptFiles(page)).toBe(1)
+  const isStored = () => page.evaluate(() => JSON.stringify(localStorage).includes('体检报告'))
+  expect(await isStored()).toBe(true)
+
+  await page.route('**/assets/engine-*.js', (route) => route.abort())
+  await page.evaluate(() => (localStorage['app:token'] = '"expired"'))
+  await page.reload()
+  await line.comeBack()
+  await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
+  await expect.poll(() => keptFiles(page)).toBe(0)
+  expect(await isStored()).toBe(false)
 })
 
 test('an app that starts without a network has its chats as soon as there is one', async ({

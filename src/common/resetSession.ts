@@ -1,5 +1,6 @@
 import { isIos } from '@/host/system'
 import { failureIn } from '@/host/failure'
+import { emptyShelf } from '@/host/keptFiles'
 import { setBadge } from '@/host/lifecycle'
 import { dropQuestions } from '@/host/overlays'
 import { afterReturn, relaunch, stack } from '@/host/pages'
@@ -96,6 +97,7 @@ export async function resetSession(trigger: SignOutTrigger): Promise<boolean> {
     return false
   }
   setAllStored(kept)
+  void emptyShelf('chats')
   void globalData._tim.logout()
   // Else the next user would begin with this one's messages.
   useStore().updataMsgNum(0)

@@ -40,6 +40,9 @@ export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFil
   )
 }
 
+export const emptyShelf = async (name: Shelf) =>
+  'caches' in globalThis ? orNothing(caches.delete(name)) : undefined
+
 /** The file outlives the app, unless the phone is full. Each needs an `about` of its own. */
 export async function keepForLater<About extends Words>(
   on: Shelf,
