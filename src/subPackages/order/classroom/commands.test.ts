@@ -140,11 +140,33 @@ it('sends no picture while the page is out of sight, also when the lesson goes o
 })
 
 it('stays paused when the replies to an earlier "go on" come after the pause', async () => {
-  const { order, send, seen } = await classroom('ready')
+  const { order, lesson, send, seen } = await classroom('ready')
   coach.goOn(order)
   send('CoachContinueCourse')
   send('CoachPauseCourse')
   expect(await seen()).toMatchObject(paused)
+
+  send('CoachContinueCourse')
+  coach.pause(order)
+  send('CoachPauseCourse')
+  await lesson.show()
+  expect(await seen()).toMatchObject(paused)
+})
+
+it('sends neither picture nor sound of a paused lesson, also once the user comes back to it', async () => {
+  const { order, lesson, send, seen } = await classroom('running')
+  coach.pause(order)
+  send('CoachPauseCourse')
+  lesson.hide()
+  await lesson.show()
+  expect(await seen()).toMatchObject(paused)
+  send('EnterLiveRemind')
+  expect(await seen()).toMatchObject(paused)
+
+  lesson.hide()
+  coach.goOn(order)
+  await lesson.show()
+  expect(await seen()).toMatchObject(inClass)
 })
 
 it.each([

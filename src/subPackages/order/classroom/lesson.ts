@@ -37,6 +37,8 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     hasFailed: false,
   })
   let isHidden = false
+  /** By the coach: the user is neither seen nor heard. */
+  let isPaused = false
   let hasLeft = false
 
   /** Counts the lesson's turns: a reply from before the last one must not undo it. */
@@ -84,7 +86,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
           throw error
         })
       }).catch(ignoreFailure)
-      if (!isLatest()) return latest
+      if (!isLatest()) return isCurrent() ? latest : undefined
       if (!record || !isCurrent()) return undefined
       if (!room.value) flags.hasFailed = false
       keep(record)
@@ -170,7 +172,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   function show() {
     isHidden = false
-    pusher.resumePusherVideo()
+    if (!isPaused) pusher.resumePusherVideo()
     return enterRoom()
   }
 
@@ -184,6 +186,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
   }
 
   function pause() {
+    isPaused = true
     pusher.pausePusherVideo()
     pusher.pausePusherAudio()
     rest()
@@ -197,6 +200,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   async function takePart() {
     const isCurrent = noteTurn()
+    isPaused = false
     // Whoever has the page out of sight doesn't expect to be seen.
     if (!isHidden) pusher.resumePusherVideo()
     void startPublish()
@@ -244,7 +248,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   function openVoice() {
     if (!flags.isFinsh) pusher.startMicrophone()
-    pusher.resumePusherAudio()
+    if (!isPaused) pusher.resumePusherAudio()
     flags.isVoice = true
   }
 
