@@ -74,12 +74,11 @@ function keptOf<Name extends 'chatOwner' | 'chatLetters'>(name: Name, token: str
   return kept && kept.token === token ? kept : undefined
 }
 
-/** Of a chat's messages. `order` 0: up to `sentTime`, the newest first. */
-interface Page {
+/** Whose messages are asked for, and from where: `policy` 0 from this phone, which has what waits. */
+interface MessagesAsked {
   type: ConversationType
   targetId: string
-  sentTime: number
-  order: number
+  policy: number
 }
 
 /** An account's time on this phone. All that the engine knows of an account goes with it. */
@@ -194,8 +193,8 @@ export function openSession(
     const { local } = message
     const outcome = { ...(stored ?? { ...message, sentStatus: sentState.failed }), local }
     sent?.({ code, message: outcome })
-    // A chat that was opened meanwhile shows it as on its way.
-    if (local) tell('onMessageReceived', { message: outcome, offline: true })
+    // A chat that was opened meanwhile shows it as on its way. What the service has, it gets from there.
+    if (local || !stored) tell('onMessageReceived', { message: outcome, offline: true })
   }
 
   /** The service keeps it with its mark once it can, unless it had arrived. */
@@ -291,18 +290,13 @@ export function openSession(
     return link.ask(message.sentStatus === sentState.failed ? 'keep' : 'send', { message })
   }
 
-  /** What waits for its file to leave stands in its chat as well. */
-  async function withWaiting(messages: ImMessage[], page: Page) {
+  /** What waits in a chat, the newest first. */
+  async function waitingIn({ type, targetId }: MessagesAsked) {
     await filesFound
-    const waiting = [...letters].map(({ message }) => message)
-    const onPage = waiting.filter(
-      ({ local, conversationType, targetId, sentTime }) =>
-        local &&
-        conversationType === page.type &&
-        targetId === page.targetId &&
-        sentTime <= page.sentTime,
-    )
-    return [...onPage.reverse(), ...messages]
+    return [...letters]
+      .map(({ message }) => ({ ...message }))
+      .filter((message) => message.conversationType === type && message.targetId === targetId)
+      .reverse()
   }
 
   return {
@@ -310,10 +304,9 @@ export function openSession(
     connected: async () => (isGreeted ? { code: 0, userId } : first),
     isOpen: () => isOpen,
     async ask(question, input) {
-      const reply = await link.ask(question, input)
-      const page = input as Page
-      if (question !== 'getMessages' || reply.code || page.order) return reply
-      return { ...reply, t: await withWaiting(reply.t as ImMessage[], page) }
+      const asked = input as MessagesAsked
+      if (question === 'getMessages' && !asked.policy) return { code: 0, t: await waitingIn(asked) }
+      return link.ask(question, input)
     },
     async send(draft, saved, sent) {
       const message: ImMessage = {

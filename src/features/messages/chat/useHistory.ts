@@ -30,6 +30,8 @@ interface Reading {
 
 const before = 0
 const after = 1
+/** What waits for a line. */
+const onPhone = 0
 /** From the phone and from the service. */
 const anywhere = 2
 const pageSize = 20
@@ -54,9 +56,9 @@ export function useHistory(
   let isLoaded = false
 
   /** Undefined when the engine can't tell. */
-  async function ask(order: typeof before | typeof after, from?: number) {
+  async function ask(order: typeof before | typeof after, from?: number, policy = anywhere) {
     await engineReady
-    const page = { sentTime: from ?? ever, order, policy: anywhere, count: pageSize }
+    const page = { sentTime: from ?? ever, order, policy, count: pageSize }
     return new Promise<ChatMessage[] | undefined>((resolve) =>
       getMessages(
         { ...chat, channelId: '', ...page },
@@ -66,10 +68,17 @@ export function useHistory(
     )
   }
 
+  /** Else the user would write it again while nothing more can be had. */
+  async function showWaiting() {
+    const waiting = await ask(before, undefined, onPhone)
+    if (waiting) msgList.value = merge(msgList.value, waiting)
+  }
+
   /** Opens the chat, or tries again. */
   async function open() {
     failed.value = undefined
-    msgLoad.value = !msgList.value.length
+    msgLoad.value = !isLoaded
+    void showWaiting()
     try {
       await loadPeople()
     } catch (error) {
