@@ -4,7 +4,14 @@ import { openStreams } from '../../sandbox/streams.ts'
 import { isAttended } from '../../sandbox/world/live/classroom.ts'
 import type { Order } from '../../sandbox/world/orders/orders.ts'
 import { grantCoins } from '../../sandbox/world/wallet/coins.ts'
-import { chatPersonal, onlineEnter, onlineLeave, onlineRoom } from '../../src/api/order.ts'
+import {
+  chatPersonal,
+  givePersonal,
+  onlineEnter,
+  onlineLeave,
+  onlineRoom,
+} from '../../src/api/order.ts'
+import { hold } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { watchSockets } from './room.ts'
@@ -62,7 +69,13 @@ test('an online lesson from its order, through a pause, to its evaluation', asyn
   await expect(view.getByRole('log')).toContainText('教练我准备好了')
 
   await tap(view, '送礼物')
+  const letGo = await hold(page, givePersonal)
   await tap(view, '玫瑰')
+  await tap(view, '小心心')
+  const busy = view.locator('[aria-busy=true]')
+  await page.clock.runFor(1000)
+  await expect(busy).toContainText('玫瑰')
+  letGo()
   await expect(view.getByRole('log')).toContainText('谢谢你送的玫瑰')
   await view.getByRole('button', { name: '关闭', exact: true }).click()
 
