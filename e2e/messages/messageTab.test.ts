@@ -29,10 +29,18 @@ test('a deleted conversation stays deleted, and comes back without its history',
   phone,
   view,
 }) => {
+  await page.routeWebSocket(/im\/messages/, (socket) => {
+    const service = socket.connectToServer()
+    socket.onMessage((frame) => {
+      const isLate = String(frame).includes('clearMessages')
+      setTimeout(() => service.send(frame), isLate ? 2000 : 0)
+    })
+  })
   await phone.open(tab)
   const row = rowOf(view, '[自定义消息]')
   await expect(row).toContainText(lin.name, chatsCome)
   await swipeAway(row)
+  await expect(row.locator('[aria-busy=true]')).toHaveText('删除')
   await expect(row).toBeHidden()
 
   await page.goto('about:blank')

@@ -10,7 +10,7 @@ import {
 } from '@/chat/connect'
 import type { ImConversation } from '@/chat/messages'
 import { onAppEvent } from '@/common/events'
-import { countTapOnce } from '@/host/doubleTap'
+import { useSubmit } from '@/composables/useSubmit'
 import { askChats } from '@/features/messages/chat/askChats'
 import { failureOf, type Failure } from '@/host/failure'
 import { toast } from '@/host/overlays'
@@ -93,24 +93,20 @@ export function useConversations() {
   onAppEvent('chats:connected', getChatList)
 
   /** The history goes first, so that the next message doesn't bring it back. */
-  function delectMsg(row: ConversationItem, onDeleted: () => void) {
-    countTapOnce()
-    const chat = { type: row.conversationType, targetId: row.targetId, timestamp: 0, policy: 2 }
-    const ifDone =
-      (next: () => void) =>
-      ({ code }: { code: number }) =>
-        code ? toast('删除失败，请稍后重试') : next()
-    const dropRow = () => {
+  const { submit: delectMsg } = useSubmit(
+    async (row: ConversationItem, onDeleted: () => void) => {
+      const chat = { type: row.conversationType, targetId: row.targetId, timestamp: 0, policy: 2 }
+      for (const remove of [clearMessages, removeConversation]) {
+        const isDone = askChats<boolean>((answer) => remove(chat, ({ code }) => answer(!code)))
+        if (!(await isDone)) return toast('删除失败，请稍后重试')
+      }
       message.value = message.value.filter((other) => keyOf(other) !== keyOf(row))
       // A load that is under way still knows the row.
       void getChatList()
       onDeleted()
-    }
-    clearMessages(
-      chat,
-      ifDone(() => removeConversation(chat, ifDone(dropRow))),
-    )
-  }
+    },
+    { about: keyOf },
+  )
 
   return { message, totalddCount, isLoaded, failed, getChatList, delectMsg }
 }
