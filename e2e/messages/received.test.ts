@@ -1,10 +1,10 @@
 import { postCategory } from '../../src/api/community'
 import { commentSave } from '../../src/api/community.ts'
-import { userMessageList } from '../../src/api/message.ts'
 import { comment, like } from '../../sandbox/control/community/people.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { commentsReceivedBy } from '../../sandbox/world/community/comments.ts'
+import { follow } from '../../sandbox/world/community/follows.ts'
 import { publish, removePost } from '../../sandbox/world/community/posts.ts'
 import { unreadOf } from '../../sandbox/world/messages/unread.ts'
 import { male } from '../../src/api/model.ts'
@@ -59,19 +59,26 @@ test('a fan is followed back and written to, and one who left is unfollowed', as
   phone,
   view,
 }) => {
+  for (let fan = 10; fan < 35; fan++) follow(register(`139000000${fan}`).account.id, demoUser.id)
   await phone.signIn()
   await phone.open('/subPackages/message/fans')
-  const rowOf = (name: string) => view.getByRole('article').filter({ hasText: name })
+  const rows = view.getByRole('article')
+  const rowOf = (name: string) => rows.filter({ hasText: name })
+  await expect(rows).toHaveCount(20)
+  await rows.last().scrollIntoViewIfNeeded()
+  await expect(rowOf('一颗西柚')).toBeVisible()
 
   await tap(rowOf('山野阿青'), '已关注')
   await tap(page.getByRole('dialog').filter({ hasText: '不再关注该用户？' }), '不再关注')
   await expect(rowOf('山野阿青').getByRole('button', { name: '关注', exact: true })).toBeVisible()
 
-  await networkOf(page).settle()
-  // Without a fresh list the row must still not offer the call that would now unfollow.
-  control.next(userMessageList, { refuse: '服务繁忙' })
+  await rows.last().scrollIntoViewIfNeeded()
+  await rowOf('一颗西柚').getByRole('button', { name: '回关' }).click({ trial: true })
+  const place = await rowOf('一颗西柚').boundingBox()
   await tap(rowOf('一颗西柚'), '回关')
-  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await expect(rowOf('一颗西柚').getByRole('button', { name: '聊天' })).toBeVisible()
+  await networkOf(page).settle()
+  expect(await rowOf('一颗西柚').boundingBox()).toEqual(place)
   await tap(rowOf('一颗西柚'), '聊天')
   await expect.poll(phone.stack).toContain('subPackages/im/imContent')
   expect(unreadOf(demoUser.id).totalFansCount).toBe(0)
