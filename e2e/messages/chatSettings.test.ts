@@ -31,7 +31,7 @@ test('a chat is pinned and muted; a refused switch turns back', async ({ page, p
   await expect(pin).toBeChecked()
 })
 
-test('a switch that is tapped before the settings have come stays where it is', async ({
+test('a switch that is tapped before a reply has come stays where it was put last', async ({
   page,
   phone,
   view,
@@ -42,7 +42,7 @@ test('a switch that is tapped before the settings have come stays where it is', 
     const late = new Set<number>()
     socket.onMessage((text) => {
       const { id, ask } = JSON.parse(String(text)) as { id: number; ask: string }
-      if (/^getConversation.+(Status|Level)$/.test(ask)) late.add(id)
+      if (/Conversation.+(Status|Level)$/.test(ask)) late.add(id)
       service.send(text)
     })
     service.onMessage((text) => {
@@ -55,7 +55,14 @@ test('a switch that is tapped before the settings have come stays where it is', 
   await pin.click()
   await expect(view.getByRole('switch', { name: '消息免打扰' })).toBeChecked()
   await expect(pin).toBeChecked()
-  expect(settings().top).toBe(true)
+  await expect.poll(() => settings().top).toBe(true)
+  await pin.click()
+  await expect.poll(() => settings().top).toBe(false)
+  await pin.click()
+  await pin.click()
+  await pin.click()
+  await expect.poll(() => settings().top).toBe(true)
+  await expect(pin).toBeChecked()
 })
 
 test('who is blocked can’t write until the block is lifted', async ({ page, phone, view }) => {
