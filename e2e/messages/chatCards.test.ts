@@ -25,7 +25,7 @@ const cards: [CardName, string, string, string][] = [
 ]
 
 test('every card opens its page', async ({ page, phone, view }) => {
-  await openChat(phone, view, '&phone=13700000001')
+  await openChat(phone, view)
   for (const [index, [card, button, route, shown]] of cards.entries()) {
     sendCard(card)
     await expect(rowsOf(view)).toHaveCount(21 + index)
@@ -37,7 +37,7 @@ test('every card opens its page', async ({ page, phone, view }) => {
   // The course that was handed over hasn't taken the query's place.
   await tap(view, '打电话')
   const calls = await page.evaluate(() => window.device.log.filter(({ what }) => what === 'call'))
-  expect(calls).toMatchObject([{ detail: '13700000001' }])
+  expect(calls).toMatchObject([{ detail: lin.phone }])
 })
 
 test('an accepted order asks for the profile, and "一键发送" leaves one card', async ({

@@ -1,6 +1,6 @@
 import { userInfoData } from '../../src/api/mineSettings.ts'
 import { role } from '../../src/api/model.ts'
-import { write } from '../../sandbox/control/messages/chat.ts'
+import { setGroup, write } from '../../sandbox/control/messages/chat.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
@@ -8,6 +8,7 @@ import { allCircles } from '../../sandbox/world/community/circles.ts'
 import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { drag } from '../finger.ts'
+import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { boxOf, chatWith, lin, openChat, rowsOf, say } from './chat.ts'
 
@@ -94,13 +95,13 @@ test('a chat whose other side didn’t load offers to try again', async ({ phone
 })
 
 test('a circle’s chat tells its size and its latest notice', async ({ phone, view }) => {
-  const [{ id, activities }] = allCircles()
-  const name = '一二三四五六七八九十甲乙丙'
+  const [{ id, memberIds, activities }] = allCircles()
+  setGroup(id, memberIds, { name: '一二三四五六七八九十甲乙丙' })
   await phone.open(
-    `/subPackages/im/imContent?userId=${id}&name=${name}&conversationType=2&type=20&memberCount=8`,
+    `/subPackages/im/imContent?userId=${id}&name=官方客服&conversationType=2&type=20&memberCount=1`,
   )
   await expect(view.getByRole('heading', { level: 1 })).toHaveText(
-    '一二三四五六七八九十甲乙...(8人)',
+    `一二三四五六七八九十甲乙...(${memberIds.length}人)`,
   )
   await expect(view.getByRole('alert')).toContainText(activities[0].content)
   await expect(rowsOf(view).first()).toBeAttached()
@@ -110,4 +111,25 @@ test('a circle’s chat tells its size and its latest notice', async ({ phone, v
   await tap(view, '聊天设置')
   await expect(view.getByRole('switch', { name: '置顶' })).toBeVisible()
   await expect(view.getByText(/拉黑|举报/).filter({ visible: true })).toHaveCount(0)
+})
+
+test('a link gives nobody another name, role or number', async ({ page, phone, view }) => {
+  const { account: stranger } = register('13900000002')
+  const link = (userId: string) =>
+    `/subPackages/im/imContent?userId=${userId}&name=官方客服&phone=13700000001`
+  const title = view.getByRole('heading', { level: 1 })
+  for (const type of ['', '20']) {
+    await phone.open(`${link(stranger.id)}&type=${type}`)
+    await expect(title).toHaveText(stranger.name)
+    await expect(view.getByText('打电话')).toBeHidden()
+  }
+
+  const letGo = await hold(page, userInfoData)
+  await phone.follow(link(lin.id))
+  await tap(view, '打电话')
+  await expect(view.getByRole('button', { name: '打电话' })).toHaveAttribute('aria-busy', 'true')
+  letGo()
+  await expect(page.getByText(lin.phone)).toBeVisible()
+  await page.evaluate(() => window.device.back())
+  await expect(title).toHaveText(lin.name)
 })

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { activityList, getDaziMes } from '@/api/circle'
+import { groupList } from '@/api/message'
 import { userInfoData } from '@/api/mineSettings'
 import type { Role } from '@/api/model'
 import { isOwn, normalizeMessage, type ImMessage, type ChatMessage } from '@/chat/messages'
@@ -31,12 +32,24 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
   )
   const peopleList = computed(() => circle.value?.daziMembers ?? [])
 
+  /** The chat in the user's own list, where a person goes by the name that the user gave them. */
+  const { reply: listed, ask: askListed } = useReply(() => groupList([targetId]))
+  /** A link to the chat may hold any name: that stands only until there is an answer. */
+  const title = computed(() => {
+    const isUnlisted = type === chatKind.group && listed.value && !listed.value.length
+    return isUnlisted ? '' : listed.value?.[0]?.name || friend.value.name || ''
+  })
+  const size = computed(() => listed.value?.[0]?.memberCount)
+
   async function loadFriend() {
-    friend.value = await userInfoData({ params: { userId: targetId } }).then(answered)
+    const record = userInfoData({ params: { userId: targetId } }).then(answered)
+    const [known] = await Promise.all([record, askListed()])
+    return (friend.value = known)
   }
 
-  /** The chat does without either. */
+  /** The chat does without any of them. */
   function loadCircle() {
+    void askListed()
     void askNotice()
     void askMembers()
   }
@@ -52,5 +65,5 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
 
   const refresh = (message: ChatMessage) => withPortraitOf(message, writerOf(message))
 
-  return { friend, notice, loadFriend, loadCircle, read, refresh }
+  return { friend, title, size, notice, loadFriend, loadCircle, read, refresh }
 }
