@@ -34,6 +34,7 @@ const connect = () => {
 }
 
 let session: Session
+const told = vi.fn()
 const states: number[] = []
 const write = (text: string) =>
   session.send({ messageType: messageKind.text, text } as ImMessage, undefined, ({ message }) =>
@@ -41,10 +42,7 @@ const write = (text: string) =>
   )
 
 const open = (token: string) =>
-  openSession(
-    { appKey: '', token, timeout: 100, customKinds: new Set(), enablePush: false },
-    () => {},
-  )
+  openSession({ appKey: '', token, timeout: 100, customKinds: new Set(), enablePush: false }, told)
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -65,6 +63,9 @@ it('counts a message as failed that has waited too long, and sends it no more', 
   expect(states).toEqual([])
   await vi.advanceTimersByTimeAsync(60_000)
   expect(states).toEqual([1])
+  // A chat that was opened meanwhile hears it too.
+  const message = expect.objectContaining({ text: '快到了', sentStatus: 1 }) as ImMessage
+  expect(told).toHaveBeenCalledWith('onMessageReceived', { message, offline: true })
   await connect()
   expect(service.heard).toEqual(['keep 快到了', 'send 你在吗'])
   expect(states).toEqual([1, 1, 2])
