@@ -51,7 +51,8 @@ async function phone(number: string) {
   const pinia = createPinia()
   vi.resetModules()
   localStorage.clear()
-  vi.doMock('@/host/storage', () => ({
+  vi.doMock('@/host/storage', async (original) => ({
+    ...(await original<object>()),
     getStored: (key: string) => stored.get(key) ?? '',
     setStored: (key: string, value: unknown) => stored.set(key, value),
     setAllStored: (values: object) =>

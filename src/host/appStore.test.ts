@@ -7,7 +7,14 @@ import { clearStorage } from './storage'
 
 vi.stubGlobal('fetch', sandboxWire)
 
-it("keeps a purchase for its buyer alone, also when the app's storage is emptied", async () => {
+it.each([
+  ['also when the app’s storage is emptied', false],
+  ['also on a full phone', true],
+])('keeps a purchase for its buyer alone, %s', async (_, isFull) => {
+  const setItem = () => {
+    throw new DOMException('No room', 'QuotaExceededError')
+  }
+  if (isFull) vi.stubGlobal('localStorage', { getItem: () => null, setItem })
   Object.assign(device, { platform: 'ios', appStore: 'pay' })
   const productid = 'sorvek.coins.42'
   const [store] = await paymentChannels()

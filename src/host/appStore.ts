@@ -3,6 +3,7 @@ import { Failure } from './failure'
 import { parseJson } from './json'
 import { toast } from './overlays'
 import { visitScreen } from './pageOverlay'
+import { keepText, keptText } from './storage'
 import { isIos } from './system'
 import { askProvider } from './wallet/service'
 
@@ -45,10 +46,10 @@ const keptKey = 'appStore'
 type Kept = StorePurchase & Pick<StoreOrder, 'userId'>
 
 function kept() {
-  const purchases = parseJson(localStorage.getItem(keptKey) ?? '')
+  const purchases = parseJson(keptText(keptKey) ?? '')
   return Array.isArray(purchases) ? (purchases as Kept[]) : []
 }
-const keep = (purchases: Kept[]) => localStorage.setItem(keptKey, JSON.stringify(purchases))
+const keep = (purchases: Kept[]) => keepText(keptKey, JSON.stringify(purchases))
 
 /** What a user has paid for and the app hasn't finished. */
 export const unfinishedPurchases = (userId: string): StorePurchase[] =>

@@ -21,7 +21,20 @@ const read = new Map<string, { text: string; value: unknown }>()
 
 /** What a full phone has no room for, by its whole name. It lasts as long as the app runs. */
 const roomless = new Map<string, string>()
-const textOf = (name: string) => roomless.get(name) ?? localStorage.getItem(name)
+
+// For what must outlast a sign-out, and so has a name without the prefix.
+
+export const keptText = (name: string) => roomless.get(name) ?? localStorage.getItem(name)
+
+export function keepText(name: string, text: string) {
+  roomless.delete(name)
+  try {
+    localStorage.setItem(name, text)
+  } catch (error) {
+    if (!(error instanceof DOMException)) throw error
+    roomless.set(name, text)
+  }
+}
 
 /** How often each was written, which is what Vue follows. */
 const writes = shallowReactive(new Map<string, number>())
@@ -45,7 +58,7 @@ function freeze(value: unknown) {
 export function getStored<Key extends StorageKey>(key: Key) {
   const name = prefix + key
   writes.get(name)
-  const text = textOf(name)
+  const text = keptText(name)
   if (text === null) return ''
   if (read.get(name)?.text !== text) read.set(name, { text, value: freeze(parseJson(text) ?? '') })
   return read.get(name)!.value as Readonly<Stored[Key]> | ''
@@ -54,14 +67,8 @@ export function getStored<Key extends StorageKey>(key: Key) {
 export function setStored<Key extends StorageKey>(key: Key, value: Readonly<Stored[Key]> | '') {
   const name = prefix + key
   const text = JSON.stringify(value ?? '')
-  if (text === textOf(name)) return
-  roomless.delete(name)
-  try {
-    localStorage.setItem(name, text)
-  } catch (error) {
-    if (!(error instanceof DOMException)) throw error
-    roomless.set(name, text)
-  }
+  if (text === keptText(name)) return
+  keepText(name, text)
   noteWrite(name)
 }
 

@@ -63,10 +63,10 @@ it('lets a file take its time while it moves, and ends one that stands still', a
 })
 
 it('is there on a full phone too', async () => {
-  const set = () => {
+  const setItem = () => {
     throw new DOMException('No room', 'QuotaExceededError')
   }
-  vi.stubGlobal('localStorage', new Proxy({}, { set }))
+  vi.stubGlobal('localStorage', Object.freeze({ getItem: () => null, setItem }))
   vi.resetModules()
   await expect(import('./link')).resolves.toHaveProperty('openLink')
 })

@@ -1,4 +1,5 @@
 import { openSocket } from '../socket'
+import { keepText, keptText } from '../storage'
 import { thrownOut } from './message'
 
 /** 0: done. */
@@ -25,19 +26,9 @@ export interface Link {
   close: () => void
 }
 
-function nameThisPhone() {
-  const name = Math.random().toString(36).slice(2)
-  try {
-    localStorage.phone = name
-  } catch (error) {
-    // A full one has another name after its next start.
-    if (!(error instanceof DOMException)) throw error
-  }
-  return name
-}
-
 /** Names this phone to the chat services, where an account stays on one phone. */
-const phone: string = localStorage.phone ?? nameThisPhone()
+const phone = keptText('phone') ?? Math.random().toString(36).slice(2)
+keepText('phone', phone)
 
 /** Ms between two signs of life, and until the line counts as dead without an answer. */
 const beat = 10_000

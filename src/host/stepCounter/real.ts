@@ -1,4 +1,5 @@
 import { parseJson } from '../json'
+import { keepText, keptText } from '../storage'
 import { stepDetector } from './stepDetector'
 
 // No browser tells the phone's own count: these are the steps taken while the app was open.
@@ -18,8 +19,7 @@ const today = () =>
     .replaceAll(',', '')
 
 function keptSteps() {
-  const kept = parseJson(localStorage.getItem(storageKey) ?? '') as
-    { day?: string; count?: number } | undefined
+  const kept = parseJson(keptText(storageKey) ?? '') as { day?: string; count?: number } | undefined
   return (kept?.day === today() && Number(kept.count)) || 0
 }
 
@@ -30,7 +30,7 @@ function sense({ accelerationIncludingGravity: pull, timeStamp }: DeviceMotionEv
   const steps = stepsIn(Math.hypot(pull.x, pull.y ?? 0, pull.z ?? 0), timeStamp)
   if (!steps) return
   const count = keptSteps() + steps
-  localStorage.setItem(storageKey, JSON.stringify({ day: today(), count }))
+  keepText(storageKey, JSON.stringify({ day: today(), count }))
 }
 
 /** Today's steps. The sensor is listened to from the first question on. */
