@@ -15,6 +15,7 @@ function openIn(userAgent: string, { maxTouchPoints = 5, search = '', framed = f
 }
 
 afterEach(() => {
+  vi.unstubAllEnvs()
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
 })
@@ -32,12 +33,19 @@ it.each([
   expect((await import('./backing')).isRealPhone).toBe(isReal)
 })
 
+it("takes no link's word for it in a build for another backend", async () => {
+  vi.stubEnv('VITE_API_URL', 'https://backend.test')
+  openIn(iPhone, { search: '?phone=simulated' })
+  expect((await import('./backing')).isRealPhone).toBe(true)
+})
+
 it.each([
   ['400-800-2026', 'tel:4008002026'],
   ['+86 138 0013 8001', 'tel:+8613800138001'],
   ['**21*13900000000#', 'tel:2113900000000'],
 ])('a real phone dials %s as a number and as nothing else', async (number, link) => {
-  openIn(android)
+  // Also where a link has the rest of the phone simulated.
+  openIn(android, { search: '?phone=simulated' })
   const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   ;(await import('./calls')).dial(number)
   expect(click.mock.contexts.map((tapped) => (tapped as Element).getAttribute('href'))).toEqual([

@@ -1,3 +1,5 @@
+import { settings } from '@/settings'
+
 /** What the browser says that it runs on; undefined on a desk. A tablet counts as a phone. */
 export function platformOf({
   userAgent,
@@ -9,13 +11,17 @@ export function platformOf({
   return /iPhone|iPad/.test(userAgent) || isTouchMac ? 'ios' : undefined
 }
 
-const chosen = new URLSearchParams(location.search).get('phone')
+/** Whether the app is the top window of a phone's browser. */
+export const isOnPhone = self === top && !!platformOf(navigator)
+
+/** Links come from anybody, so only a build with the phone frame, for the backend in a box, obeys. */
+const chosen = settings.baseURL ? null : new URLSearchParams(location.search).get('phone')
 
 /**
- * The one decision: the app uses the real phone when it is the top window of a phone's browser,
- * else the simulated one. `?phone=real` or `?phone=simulated` in the address overrules it.
+ * The one decision: the app uses the real phone when it runs on one, else the simulated one.
+ * `?phone=real` or `?phone=simulated` in the address overrules it.
  */
-export const isRealPhone = chosen ? chosen === 'real' : self === top && !!platformOf(navigator)
+export const isRealPhone = chosen ? chosen === 'real' : isOnPhone
 
 /**
  * A facility's backing on the phone that the app runs on. The simulated one gives the shape that

@@ -1,12 +1,17 @@
-import { backing } from './backing'
+import { backing, isOnPhone } from './backing'
 import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { createOverlay } from './overlays'
 import CallScreen from './CallScreen.vue'
 
+// A number may come from another user, and "*" and "#" would make it a command to the phone.
+const call = (number: string) => followLink({ href: `tel:${number.replace(/[^\d+,]/g, '')}` })
+
 /** The phone calls the number: its own call screen covers the app until the user hangs up. */
 export const dial = backing({
   simulated(number: string) {
+    // A link can have the rest of a real phone simulated, but this may be a call for help.
+    if (isOnPhone) return call(number)
     leavesPhone('call', number)
     const onHangUp = () => screen.close()
     const screen = createOverlay({
@@ -17,6 +22,5 @@ export const dial = backing({
     })
     screen.show()
   },
-  // A number may come from another user, and "*" and "#" would make it a command to the phone.
-  real: (number) => followLink({ href: `tel:${number.replace(/[^\d+,]/g, '')}` }),
+  real: call,
 })
