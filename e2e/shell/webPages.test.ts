@@ -20,10 +20,11 @@ test("a path opens on the app's own site, under its title and as high as the pho
   expect(await frame.boundingBox()).toMatchObject({ y: 212, width: 375, height: 600 })
 })
 
-test("another site's page has no title on several lines, and a way to the browser", async ({
+test("another site's page has no title on several lines, a way to the browser, and no user id", async ({
   page,
   context,
   phone,
+  view,
 }) => {
   const address = 'https://carrier.test/terms?a=1&b=%E6%9D%A1'
   await context.route('https://carrier.test/**', (route) =>
@@ -42,6 +43,10 @@ test("another site's page has no title on several lines, and a way to the browse
   const opened = context.waitForEvent('page')
   await page.getByRole('button', { name: '浏览器打开' }).click()
   expect((await opened).url()).toBe(address)
+
+  const url = 'https://carrier.test/prize?a=1'
+  await phone.follow(buildRoute('subPackages/coupon/webView', { url, statusBarHeight: 44 }))
+  await expect(view.locator('iframe')).toHaveAttribute('src', url)
 })
 
 test('an address that would run code opens nothing, and what a dead network kept back comes with the line', async ({

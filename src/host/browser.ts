@@ -1,4 +1,21 @@
+import { settings } from '@/settings'
 import { leavesPhone } from './device'
+
+/** An address as the browser reads it, if it is one. */
+export function parsedUrl(address: string) {
+  try {
+    return new URL(address, location.href)
+  } catch (error) {
+    if (error instanceof TypeError) return undefined
+    throw error
+  }
+}
+
+/** Whether an address leads to the server that the app came from, or to the app's own web site. */
+export const isOwnSite = (address: string) =>
+  [location.href, settings.h5URL].some(
+    (own) => parsedUrl(own)?.origin === parsedUrl(address)?.origin,
+  )
 
 /** Leaves the app for a web page of its own, such as a download or a store. */
 export function openInBrowser(address: string) {
