@@ -22,6 +22,10 @@ interface Client {
   rooms: Set<string>
   /** How far in the log of messages this line has told; not yet all of it was heard. */
   toldTo?: number
+  /** Characters of messages that it was told since it last confirmed to have heard all. */
+  unheard: number
+  /** It is still being told of what it has missed. */
+  isBehind: boolean
 }
 
 interface Frame {
@@ -78,7 +82,8 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
     if (greeting.isBack && inUse().get(user) !== phone) return new Failure(thrownOut)
     inUse().set(user, phone)
     for (const other of of(user)) if (other.phone !== phone) throwOut(other)
-    const client = { user, greeting, phone, socket, rooms: new Set<string>() }
+    const rooms = new Set<string>()
+    const client = { user, greeting, phone, socket, rooms, unheard: 0, isBehind: true }
     clients.add(client)
     return client
   }
@@ -142,7 +147,7 @@ const messages = serve({
   isKnown: ({ token }) => chatTokens.isKnown(token),
   greeted(client, { heardTo }) {
     chat.hear(client.user, client.phone, heardTo)
-    bringNews(client, true)
+    bringNews(client)
   },
   answers: {
     send({ user, phone }, { message }: { message: Record<string, unknown> }) {
@@ -151,7 +156,12 @@ const messages = serve({
     },
     keep: ({ user, phone }, { message }: { message: Record<string, unknown> }) =>
       chat.keepUnsent(user, draftOf(user, message), phone),
-    heard: ({ user, phone }, { heardTo }: { heardTo: unknown }) => chat.hear(user, phone, heardTo),
+    heard(client, { heardTo }: { heardTo: unknown }) {
+      chat.hear(client.user, client.phone, heardTo)
+      if (heardTo !== client.toldTo) return
+      client.unheard = 0
+      bringNews(client)
+    },
     store({ user }, { type, extension }: { type: string; extension: string }, bytes) {
       const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
       keepFile(key, { body: new Uint8Array(bytes), type: String(type ?? ''), owner: user })
@@ -190,10 +200,22 @@ const messages = serve({
   },
 })
 
-function bringNews(client: Client, offline: boolean) {
-  const { news, heardTo } = chat.newsFor(client.user, client.phone, client.toldTo)
+/**
+ * Characters of messages on their way to a phone at once. On a slow line, the answer to its question
+ * for a sign of life would come too late behind more.
+ */
+const mostUnheard = 100_000
+
+function bringNews(client: Client) {
+  const { user, phone, toldTo, unheard, isBehind: offline } = client
+  if (unheard >= mostUnheard) return
+  const room = mostUnheard - unheard
+  const { news, heardTo, size, isAll } = chat.newsFor(user, phone, toldTo, room)
+  if (isAll) client.isBehind = false
+  if (!news.length) return
   client.toldTo = heardTo
-  if (news.length) tell(client, 'received', { messages: news, offline, heardTo })
+  client.unheard += size
+  tell(client, 'received', { messages: news, offline, heardTo })
 }
 
 chat.onMessages((event, entry) => {
@@ -203,7 +225,7 @@ chat.onMessages((event, entry) => {
       const recalled = { messages: [chat.seenBy(user, entry)], offline: false }
       clients.forEach((client) => tell(client, 'recalled', recalled))
     } else {
-      clients.forEach((client) => bringNews(client, false))
+      clients.forEach(bringNews)
     }
   }
 })

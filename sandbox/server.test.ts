@@ -9,6 +9,7 @@ import type { UploadCredential } from '../src/api/common'
 import { feedbackSave } from '../src/api/mine'
 import type { ApiEnvelope } from '../src/api/model'
 import { backendSocket } from '../src/api/track'
+import { chatKind, messageKind } from '../src/host/im/message'
 import { areas } from '../src/host/frame/areas'
 import type { Offers } from '../src/host/frame/control'
 import { advance, reset } from './control'
@@ -17,6 +18,8 @@ import { write } from './control/messages/chat'
 import { startSandbox, web } from './server'
 import { issueCredential, keepFile, mostInFile, uploads } from './storage'
 import { demoUser, register, signIn, userWith } from './world/account/accounts'
+import { coaches } from './world/booking/coaches'
+import { send } from './world/messages/chat'
 import { chatTokens } from './world/messages/chatTokens'
 import { feedbackFrom, feedbackTypes } from './world/mine/feedback'
 import { balanceEntriesOf } from './world/wallet/balance'
@@ -134,13 +137,38 @@ it.each([
   expect(await (await fetch(sandbox.url)).text()).toBe('the app')
 })
 
-it('tells the chat of a banned user nothing', async () => {
+/** The demo user's phone, and what its chat is told. */
+async function openChat() {
   const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/im/messages`)
-  const told: { event?: string; data?: { messages: { text?: string }[] } }[] = []
+  const told: { event?: string; data?: { messages: { text?: string }[]; heardTo: number } }[] = []
   socket.on('message', (frame) => told.push(JSON.parse(String(frame))))
   await once(socket, 'open')
   socket.send(JSON.stringify({ id: 1, token: chatTokens.of(signIn(userWith())), phone: 'a' }))
   await vi.waitFor(() => expect(told.at(-1)?.event).toBe('received'))
+  return { socket, told }
+}
+
+it('tells a phone no more at once than a slow line brings before it seems dead', async () => {
+  const texts = ['一', '二', '三', '四']
+  for (const text of texts)
+    send(coaches[0].id, {
+      conversationType: chatKind.private,
+      targetId: demoUser.id,
+      messageType: messageKind.video,
+      text,
+      thumbnailBase64String: 'x'.repeat(60_000),
+    })
+  const { socket, told } = await openChat()
+  const news = () => told.flatMap(({ data }) => data ?? [])
+  for (const text of texts) {
+    await vi.waitFor(() => expect(news().at(-1)?.messages.at(-1)?.text).toBe(text))
+    socket.send(JSON.stringify({ id: 2, ask: 'heard', heardTo: news().at(-1)!.heardTo }))
+  }
+  socket.terminate()
+})
+
+it('tells the chat of a banned user nothing', async () => {
+  const { socket, told } = await openChat()
   ban()
   write('text', '在吗')
   unban()

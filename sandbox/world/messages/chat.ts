@@ -258,9 +258,10 @@ const heard = seeded(() => new Map<string, number>())
 /**
  * What a phone hasn't been told of yet, and how far in the log that reaches. `toldTo`: where its
  * line stands. A new line begins with what the phone hasn't confirmed, and a phone that is new to
- * the account with the last day.
+ * the account with the last day. Messages of more than `most` characters wait for the next time, but
+ * for the first one.
  */
-export function newsFor(userId: string, phone: string, toldTo?: number) {
+export function newsFor(userId: string, phone: string, toldTo?: number, most = Infinity) {
   const { gone } = history()
   const lastDay = log().findLastIndex(({ message }) => message.sentTime < Date.now() - day) + 1
   const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? gone + lastDay
@@ -269,7 +270,21 @@ export function newsFor(userId: string, phone: string, toldTo?: number) {
     if (isNotice(entry)) return gone + index >= (toldTo ?? 0)
     return gone + index >= from && entry.phone !== phone
   })
-  return { news: news.map((entry) => seenBy(userId, entry)), heardTo: gone + log().length }
+  let size = 0
+  const rest = news.findIndex((entry) => {
+    // One from long ago must not lead the line back to there.
+    if (isNotice(entry)) return false
+    const isTooMuch = size > 0 && size + entry.size > most
+    if (!isTooMuch) size += entry.size
+    return isTooMuch
+  })
+  const isAll = rest < 0
+  return {
+    news: (isAll ? news : news.slice(0, rest)).map((entry) => seenBy(userId, entry)),
+    heardTo: gone + (isAll ? log().length : log().indexOf(news[rest])),
+    size,
+    isAll,
+  }
 }
 
 const isNotice = ({ message }: Entry) => message.conversationType === chatKind.notices
