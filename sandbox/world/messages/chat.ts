@@ -271,13 +271,10 @@ export function newsFor(userId: string, phone: string, toldTo?: number, most = I
     return gone + index >= from && entry.phone !== phone
   })
   let size = 0
-  const rest = news.findIndex((entry) => {
-    // One from long ago must not lead the line back to there.
-    if (isNotice(entry)) return false
-    const isTooMuch = size > 0 && size + entry.size > most
-    if (!isTooMuch) size += entry.size
-    return isTooMuch
-  })
+  const rest = news.findIndex(
+    // A notice may be from long ago: it must not lead the line back to there.
+    (entry) => !isNotice(entry) && (size += entry.size) > most && size > entry.size,
+  )
   const isAll = rest < 0
   return {
     news: (isAll ? news : news.slice(0, rest)).map((entry) => seenBy(userId, entry)),
@@ -324,7 +321,8 @@ function conversationsOf(userId: string): ImConversation[] {
       unreadCount,
       top,
       notificationLevel,
-      lastMessage: message,
+      // No list shows the picture of a video.
+      lastMessage: { ...message, thumbnailBase64String: undefined },
     })
   }
   return [...found.values()]
@@ -355,7 +353,13 @@ export const countUnread = (userId: string, types: ConversationType[]) =>
     .filter(({ conversationType }) => types.includes(conversationType))
     .reduce((sum, { unreadCount }) => sum + unreadCount, 0)
 
-/** `order` 0: up to the time, the newest first; 1: after it, the oldest first. */
+/** On a slow line, an answer of more characters would come after the phone has given it up. */
+const mostListed = 500_000
+
+/**
+ * `order` 0: up to the time, the newest first; 1: after it, the oldest first. Where `count` of them
+ * are too large together, there are fewer.
+ */
 export function listMessages(
   userId: string,
   { sentTime, order, count, ...chat }: Chat & Record<'sentTime' | 'order' | 'count', number>,
@@ -365,7 +369,10 @@ export function listMessages(
   const listed = order
     ? messages.filter((message) => message.sentTime > sentTime)
     : messages.filter((message) => message.sentTime <= sentTime).reverse()
-  return listed.slice(0, count)
+  let size = 0
+  return listed
+    .slice(0, count)
+    .filter((one, index) => (size += JSON.stringify(one).length) <= mostListed || !index)
 }
 
 export const findMessage = (userId: string, messageId: number) =>

@@ -96,11 +96,19 @@ it('lets the oldest messages go once there are too many, and still tells the lat
   const message = { ...chat, messageType: messageKind.video, text: '长'.repeat(mostInAll / 100) }
   const { heardTo } = newsFor(demoUser.id, 'phone')
   for (let count = 0; count < 150; count++) send(stranger.id, message)
-  const all = { type: chatKind.private, targetId: stranger.id, sentTime: 0, order: 1, count: 999 }
-  expect(listMessages(demoUser.id, all)).toHaveLength(99)
+  expect(newsFor(demoUser.id, 'phone', heardTo).news).toHaveLength(99)
   send(stranger.id, { ...chat, messageType: messageKind.text, text: '在吗' })
   const { news } = newsFor(demoUser.id, 'phone', heardTo + 150)
   expect(news.map(({ text }) => text)).toEqual(['在吗'])
+})
+
+it('lists no more messages at once than a slow line brings, but one', () => {
+  const chat = { conversationType: chatKind.private, targetId: demoUser.id }
+  for (const length of [600_000, 300_000, 300_000])
+    send(stranger.id, { ...chat, messageType: messageKind.video, text: 'x'.repeat(length) })
+  const list = (order: number, sentTime: number) =>
+    listMessages(demoUser.id, { type: 1, targetId: stranger.id, order, sentTime, count: 20 })
+  expect([list(0, Infinity), list(1, 0)].map(({ length }) => length)).toEqual([1, 1])
 })
 
 it('keeps no settings for chats without end', () => {
