@@ -1,7 +1,7 @@
 import { createHmac, randomUUID } from 'node:crypto'
 import type { UploadCredential } from '../src/api/common'
 import { isInert, type StoredFile } from './media'
-import { now, seeded } from './world/state'
+import { now, seeded, tooMany } from './world/state'
 
 interface Upload extends StoredFile {
   /** Who sent it. */
@@ -18,17 +18,12 @@ const mostInAll = 1000 * megabyte
 /** Once there are too many, the oldest of whoever keeps the most give way. */
 export function keepFile(key: string, file: Upload) {
   uploads().set(key, file)
-  const sizes = new Map<string | undefined, number>()
-  for (const { owner, body } of uploads().values())
-    sizes.set(owner, (sizes.get(owner) ?? 0) + body.length)
-  let size = [...sizes.values()].reduce((sum, one) => sum + one, 0)
-  while (size > mostInAll) {
-    const [[heaviest, theirs]] = [...sizes].sort(([, a], [, b]) => b - a)
-    const [old, { body }] = [...uploads()].find(([, { owner }]) => owner === heaviest)!
-    uploads().delete(old)
-    sizes.set(heaviest, theirs - body.length)
-    size -= body.length
-  }
+  const files = [...uploads()].map(([name, { owner, body }]) => ({
+    name,
+    owner,
+    size: body.length,
+  }))
+  for (const { name } of tooMany(files, mostInAll)) uploads().delete(name)
 }
 
 /** Whether an address that a call names is that of an upload. */

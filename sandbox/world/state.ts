@@ -105,6 +105,22 @@ export function resetWorld() {
   forget.forEach((start) => start())
 }
 
+/** Of what is kept, the oldest first, what has to go: the oldest of whoever keeps the most. */
+export function tooMany<Kept extends { owner?: string; size: number }>(kept: Kept[], most: number) {
+  const sizes = new Map<string | undefined, number>()
+  for (const { owner, size } of kept) sizes.set(owner, (sizes.get(owner) ?? 0) + size)
+  let whole = [...sizes.values()].reduce((sum, size) => sum + size, 0)
+  const gone = new Set<Kept>()
+  while (whole > most) {
+    const [[heaviest, theirs]] = [...sizes].sort(([, a], [, b]) => b - a)
+    const old = kept.find((one) => one.owner === heaviest && !gone.has(one))!
+    gone.add(old)
+    sizes.set(heaviest, theirs - old.size)
+    whole -= old.size
+  }
+  return gone
+}
+
 let lastId = 1_871_000_000_000_000_000n
 /** Ids are text: they exceed what a number can hold. */
 export const newId = () => String((lastId += 4_099n))

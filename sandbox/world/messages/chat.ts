@@ -11,13 +11,17 @@ import { isBlocked } from '../account/blocks'
 import { earlierCircles } from '../community/seeds/circles'
 import { earlierPairs } from '../notes/seeds/pairs'
 import { earlierMessages } from './chatSeeds'
-import { seeded } from '../state'
+import { seeded, tooMany } from '../state'
 
 /** The messaging service: private chats, groups, and what each account made of them. */
 
 interface Entry {
+  /** Its place among all that were ever written. */
+  at: number
   /** As its sender has it. */
   message: ImMessage
+  /** Who wrote it. */
+  owner: string
   /** In characters. */
   size: number
   /** Who has it: the members of the chat when it was sent. */
@@ -29,26 +33,23 @@ interface Entry {
 }
 
 const history = seeded(() => {
-  const entries = earlierMessages().map(({ sender, message, sentTime }) =>
-    entryOf(sender, message, membersOfChat(sender, message), sentTime),
+  const entries = earlierMessages().map(({ sender, message, sentTime }, at) =>
+    entryOf(at, sender, message, membersOfChat(sender, message), sentTime),
   )
-  const size = entries.reduce((sum, entry) => sum + entry.size, 0)
-  return { entries, size, gone: 0, readTo: entries.at(-1)?.message.sentTime ?? 0 }
+  return { entries, next: entries.length, readTo: entries.at(-1)?.message.sentTime ?? 0 }
 })
 /** All messages, the oldest first. */
 const log = () => history().entries
 
 export const mostInAll = 50_000_000
 
-/** Once there are too many, the oldest give way. */
+/** Once there are too many, the oldest of whoever has written the most give way. */
 function keep(entry: Entry) {
   const kept = history()
   kept.entries.push(entry)
-  kept.size += entry.size
-  while (kept.size > mostInAll) {
-    kept.size -= kept.entries.shift()!.size
-    kept.gone++
-  }
+  kept.next = entry.at + 1
+  const gone = tooMany(kept.entries, mostInAll)
+  if (gone.size) kept.entries = kept.entries.filter((one) => !gone.has(one))
 }
 
 interface Group {
@@ -155,7 +156,13 @@ const entryWith = (messageId: unknown) =>
 /** The phones' clock, so that a world whose time moved on hides no message from them. */
 const nextTime = () => Math.max(Date.now(), (log().at(-1)?.message.sentTime ?? 0) + 1)
 
-function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: number): Entry {
+function entryOf(
+  at: number,
+  sender: string,
+  draft: Draft,
+  readers: Set<string>,
+  sentTime: number,
+): Entry {
   const messageId = draft.messageId ?? Math.floor(Math.random() * Number.MAX_SAFE_INTEGER)
   const message: ImMessage = {
     ...draft,
@@ -167,13 +174,13 @@ function entryOf(sender: string, draft: Draft, readers: Set<string>, sentTime: n
     sentStatus: sentState.sent,
   }
   const size = JSON.stringify(message).length
-  return { message, size, readers, receipts: new Set() }
+  return { at, message, owner: sender, size, readers, receipts: new Set() }
 }
 
 function write(sender: string, draft: Draft, readers: Set<string>) {
   const isNew = Number.isSafeInteger(draft.messageId) && !entryWith(draft.messageId)
   const messageId = isNew ? draft.messageId : undefined
-  const entry = entryOf(sender, { ...draft, messageId }, readers, nextTime())
+  const entry = entryOf(history().next, sender, { ...draft, messageId }, readers, nextTime())
   keep(entry)
   return entry
 }
@@ -262,13 +269,13 @@ const heard = seeded(() => new Map<string, number>())
  * for the first one.
  */
 export function newsFor(userId: string, phone: string, toldTo?: number, most = Infinity) {
-  const { gone } = history()
-  const lastDay = log().findLastIndex(({ message }) => message.sentTime < Date.now() - day) + 1
-  const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? gone + lastDay
-  const news = log().filter((entry, index) => {
+  const { next } = history()
+  const inLastDay = ({ message }: Entry) => message.sentTime >= Date.now() - day
+  const from = toldTo ?? heard().get(`${userId} ${phone}`) ?? log().find(inLastDay)?.at ?? next
+  const news = log().filter((entry) => {
     if (!entry.readers.has(userId)) return false
-    if (isNotice(entry)) return gone + index >= (toldTo ?? 0)
-    return gone + index >= from && entry.phone !== phone
+    if (isNotice(entry)) return entry.at >= (toldTo ?? 0)
+    return entry.at >= from && entry.phone !== phone
   })
   let size = 0
   const rest = news.findIndex(
@@ -278,7 +285,7 @@ export function newsFor(userId: string, phone: string, toldTo?: number, most = I
   const isAll = rest < 0
   return {
     news: (isAll ? news : news.slice(0, rest)).map((entry) => seenBy(userId, entry)),
-    heardTo: gone + (isAll ? log().length : log().indexOf(news[rest])),
+    heardTo: isAll ? next : news[rest].at,
     size,
     isAll,
   }
@@ -289,12 +296,10 @@ const isNotice = ({ message }: Entry) => message.conversationType === chatKind.n
 /** The phone says how far it has heard. A notice reaches one phone only. */
 export function hear(userId: string, phone: string, heardTo: unknown) {
   if (!Number.isSafeInteger(heardTo)) return
-  const { gone } = history()
-  const to = Math.min(heardTo as number, gone + log().length)
+  const to = Math.min(heardTo as number, history().next)
   const key = `${userId} ${phone}`
   heard().set(key, Math.max(to, heard().get(key) ?? 0))
-  for (const entry of log().slice(0, Math.max(to - gone, 0)))
-    if (isNotice(entry)) entry.readers.delete(userId)
+  for (const entry of log()) if (entry.at < to && isNotice(entry)) entry.readers.delete(userId)
 }
 
 // Reading

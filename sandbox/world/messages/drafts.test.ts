@@ -7,7 +7,7 @@ import { circlesOf } from '../community/circles'
 import { allMoods } from '../notes/moods'
 import { allPairs, groupOf } from '../notes/pairs'
 import { partnerIn } from '../notes/note'
-import { listMessages, mostInAll, newsFor, send, viewOf } from './chat'
+import { findMessage, listMessages, mostInAll, newsFor, send, viewOf } from './chat'
 import { draftOf } from './drafts'
 
 let stranger: Account
@@ -91,12 +91,14 @@ it('quotes a note between strangers as it is, and no picture from elsewhere', ()
   expect(quoted('made up')).toBeUndefined()
 })
 
-it('lets the oldest messages go once there are too many, and still tells the latest', () => {
+it("lets only the oldest messages of who writes too much go, and still tells everybody's latest", () => {
   const chat = { conversationType: chatKind.private, targetId: demoUser.id }
   const message = { ...chat, messageType: messageKind.video, text: '长'.repeat(mostInAll / 100) }
+  const { messageId } = send(coaches[0].id, { ...chat, messageType: messageKind.text, text: '早' })
   const { heardTo } = newsFor(demoUser.id, 'phone')
   for (let count = 0; count < 150; count++) send(stranger.id, message)
   expect(newsFor(demoUser.id, 'phone', heardTo).news).toHaveLength(99)
+  expect(findMessage(demoUser.id, messageId)?.text).toBe('早')
   send(stranger.id, { ...chat, messageType: messageKind.text, text: '在吗' })
   const { news } = newsFor(demoUser.id, 'phone', heardTo + 150)
   expect(news.map(({ text }) => text)).toEqual(['在吗'])
