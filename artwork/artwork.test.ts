@@ -34,3 +34,16 @@ test('a way where the map has none is drawn as the usual one', async () => {
   )
   expect(polar).toEqual(usual)
 })
+
+test('a name without end is printed like one of 50 letters', async () => {
+  const [endless, usual] = await Promise.all(
+    [9000, 50].map((length) => {
+      const printed = JSON.stringify({
+        buyerName: '长'.repeat(length),
+        invoiceNo: '1'.repeat(length),
+      })
+      return draw(`world/invoices/${Buffer.from(printed).toString('base64url')}.png`)
+    }),
+  )
+  expect(endless).toEqual(usual)
+})

@@ -1,6 +1,7 @@
 import { execFile } from 'node:child_process'
 import { promisify } from 'node:util'
-import { renderAsync, type ResvgRenderOptions } from '@resvg/resvg-js'
+import { isMainThread } from 'node:worker_threads'
+import { renderAsync, Resvg, type ResvgRenderOptions } from '@resvg/resvg-js'
 import { encode as encodeJpeg } from 'jpeg-js'
 import { cached } from './cache'
 
@@ -12,15 +13,22 @@ export interface Pixels {
 
 const jpegQuality = 88
 
+/**
+ * `renderAsync` draws in the few threads in which the whole process reads its files. A thread of the
+ * studio has nothing else to do, and leaves them to the server.
+ */
+const paint = async (svg: string, options: ResvgRenderOptions) =>
+  isMainThread ? renderAsync(svg, options) : new Resvg(svg, options).render()
+
 /** Draws SVG text as the file that `ending` names. `zoom` is the number of pixels a unit. */
 export async function render(svg: string, ending: string, zoom: number): Promise<Uint8Array> {
   const options = await optionsFor(svg, zoom)
   if (ending === 'png') {
-    return cached([svg, options], async () => (await renderAsync(svg, options)).asPng())
+    return cached([svg, options], async () => (await paint(svg, options)).asPng())
   }
   if (ending === 'jpg' || ending === 'jpeg') {
     return cached([svg, options, jpegQuality], async () => {
-      const { pixels: data, width, height } = await renderAsync(svg, options)
+      const { pixels: data, width, height } = await paint(svg, options)
       return encodeJpeg({ data, width, height }, jpegQuality).data
     })
   }

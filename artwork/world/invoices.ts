@@ -4,11 +4,25 @@ import { picture } from '../kinds'
 import { brown, grey, ink, red, white } from '../palette'
 import { box, stroke, text, textWidth } from '../parts'
 
+/** No name is longer, and anybody can ask for a sheet of their own: much text takes long to draw. */
+const mostLetters = 50
+
 /** An invoice as a sheet. The seed is what stands on it, as JSON in Base64. */
 export function invoice(seed: string) {
-  const printed = (parseJson(Buffer.from(seed, 'base64url').toString()) ??
-    {}) as Partial<InvoiceDetail>
-  const { amount = 0, noTaxAmount = 0, invoiceCode = '', invoiceNo = '', createTime = '' } = printed
+  const told = parseJson(Buffer.from(seed, 'base64url').toString()) ?? {}
+  const printed = Object.fromEntries(
+    Object.entries(told).map(([field, value]) => [
+      field,
+      [...String(value)].slice(0, mostLetters).join(''),
+    ]),
+  ) as Partial<Record<keyof InvoiceDetail, string>>
+  const {
+    amount = '0',
+    noTaxAmount = '0',
+    invoiceCode = '',
+    invoiceNo = '',
+    createTime = '',
+  } = printed
   const rows = [
     ['购方名称', printed.buyerName],
     ['销方名称', printed.sellerName],
@@ -29,11 +43,11 @@ export function invoice(seed: string) {
     text(`开票日期：${createTime}`, 1140, 186, { ...small, align: 'end' }),
     ...rows.flatMap(([label = '', value = ''], row) => {
       const top = 210 + row * 80
-      const size = Math.min(28, 820 / textWidth(String(value), 1))
+      const size = Math.min(28, 820 / textWidth(value, 1))
       return [
         stroke(`M60 ${top}h1080v80H60zm200 0v80`, brown, 2),
         text(label, 160, top + 50, { ...small, size: 26, align: 'middle' }),
-        text(String(value), 290, top + 50, { size, color: ink, bold: false }),
+        text(value, 290, top + 50, { size, color: ink, bold: false }),
       ]
     }),
     text('样票', 1040, 630, { size: 64, color: red, align: 'middle', opacity: 0.6 }),
