@@ -9,7 +9,7 @@ import { advance, reset } from '../../control'
 import { pickUp } from '../../control/notes/pool'
 import { grantRight } from '../../control/rewards/rights'
 import { register, remove, userWith } from '../../world/account/accounts'
-import { listMessages } from '../../world/messages/chat'
+import { listMessages, send } from '../../world/messages/chat'
 import { leftFor } from '../../world/notes/allowance'
 import { adrift } from '../../world/notes/pool'
 import { isDoneToday } from '../../world/rewards/tasks'
@@ -32,7 +32,7 @@ async function meet() {
 }
 
 const syncOf = (takeId: string, groupChat: string) => ({
-  ...{ txtMsg: '', imgMsg: '/a.jpg', audioMsg: '', audioDuration: '' },
+  ...{ txtMsg: '不在聊天里的话', imgMsg: '', audioMsg: '', audioDuration: '' },
   ...{ videoMsg: '', videoDuration: '', cityCode: '', takeId, groupChat },
 })
 
@@ -96,9 +96,12 @@ it('makes one group with the note in it, for the two alone', async () => {
   for (const call of calls) await expect(call()).rejects.toThrow('不在了')
 })
 
-it('replaces the whole summary, and follows the partner’s presence', async () => {
+it('replaces the whole summary by what the chat says, and follows the partner’s presence', async () => {
   const { id } = await meet()
-  await api.ddlatestMsg(syncOf(id, (await api.ddGroup({ id })).groupChat))
+  const { groupChat } = await api.ddGroup({ id })
+  const picture = { conversationType: 2, targetId: groupChat, messageType: 4 } as const
+  send(userWith(ben).id, { ...picture, remote: '/a.jpg' })
+  await api.ddlatestMsg(syncOf(id, groupChat))
   await userOnline({ cityCode: '' })
   callAs(ann)
   expect(await rows()).toMatchObject([
@@ -109,6 +112,19 @@ it('replaces the whole summary, and follows the partner’s presence', async () 
   expect(await rows()).toMatchObject([{ read: true, userLine: 'user_off_line' }])
   remove(userWith(ann))
   expect(await rows()).toEqual([])
+})
+
+it('lets nobody who is blocked write into the list', async () => {
+  const { id } = await meet()
+  const { groupChat } = await api.ddGroup({ id })
+  const text = { conversationType: 2, targetId: groupChat, messageType: 2 } as const
+  send(userWith(ben).id, { ...text, text: '在吗' })
+  callAs(ann)
+  await blockUser({ blackUserId: userWith(ben).id, sourceOperation: 0 })
+  callAs(ben)
+  await expect(api.ddlatestMsg(syncOf(id, groupChat))).rejects.toThrow('未送达')
+  callAs(ann)
+  expect(await rows()).toMatchObject([{ txtMsg: '你好' }])
 })
 
 it('counts each kind by itself and by the day', async () => {

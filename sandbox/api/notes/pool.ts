@@ -6,7 +6,7 @@ import { needsRightToChat, usedBy } from '../../world/notes/allowance'
 import { isOnline } from '../../world/notes/drifters'
 import { filterOf, saveFilter } from '../../world/notes/filters'
 import { partnerIn, type Pair } from '../../world/notes/note'
-import { groupOf, noteMessage, pairFor, pairsOf } from '../../world/notes/pairs'
+import { groupOf, lastWords, noteMessage, pairFor, pairsOf } from '../../world/notes/pairs'
 import { notesFor, takeNote, throwNote } from '../../world/notes/pool'
 import { awaitAnswer } from '../../world/notes/strangers'
 import { visitChat } from '../../world/notes/visits'
@@ -65,11 +65,12 @@ answer(api.ddGroup, ({ user, body }) => {
 })
 
 answer(api.ddlatestMsg, ({ user, body }) => {
-  const { takeId, groupChat, txtMsg, imgMsg, audioMsg, videoMsg } = body
+  const { takeId, groupChat } = body
   const pair = pairFor(user.id, takeId)
   if (!groupChat || groupChat !== pair.groupId) refuse('会话不存在')
+  const words = lastWords(pair, user.id)
   awaitAnswer(pair, user.id)
-  noteMessage(pair, user.id, { txtMsg, imgMsg, audioMsg, videoMsg })
+  noteMessage(pair, user.id, words)
   return { needRight: needsRightToChat(user) }
 })
 

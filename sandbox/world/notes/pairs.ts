@@ -1,6 +1,8 @@
+import { chatKind, messageKind, sentState } from '../../../src/host/im/message'
 import { refuse } from '../../answer'
+import { isBlocked } from '../account/blocks'
 import { exists } from '../community/people'
-import { send, setGroup } from '../messages/chat'
+import { listMessages, send, setGroup } from '../messages/chat'
 import { newId, now, seeded } from '../state'
 import { groupIdOf, messagesOf, partnerIn, type Note, type Pair, type Words } from './note'
 import { earlierPairs } from './seeds/pairs'
@@ -48,6 +50,25 @@ export function groupOf(pair: Pair) {
   setGroup(pair.groupId, [note.userId, takerId])
   for (const draft of messagesOf(pair, note.userId, note)) send(note.userId, draft)
   return pair.groupId
+}
+
+/** What somebody has said last in the pair's chat, if it has reached the other one. */
+export function lastWords(pair: Pair, userId: string): Words {
+  const latest = { sentTime: Infinity, order: 0, count: 50 }
+  const said = listMessages(userId, { type: chatKind.group, targetId: pair.groupId, ...latest })
+  const last = said.find(
+    ({ senderUserId, sentStatus }) => senderUserId === userId && sentStatus === sentState.sent,
+  )
+  if (!last || isBlocked(partnerIn(pair, userId), 'chat', userId)) refuse('消息未送达')
+  const { messageType, text = '', remote = '' } = last
+  const of = (kind: keyof typeof messageKind, value: string) =>
+    messageType === messageKind[kind] ? value : ''
+  return {
+    txtMsg: of('text', text),
+    imgMsg: of('picture', remote),
+    audioMsg: of('voice', remote),
+    videoMsg: of('video', remote),
+  }
 }
 
 /** Both lists show the latest message, also one from which the pair was hidden. */
