@@ -11,6 +11,10 @@ export const isIdNumber = (text: string) =>
 export const isMeasure = (figure: number | string | null) =>
   /^(\d{1,3}(\.\d*)?|\.\d+)?$/.test(String(figure ?? ''))
 
-/** Whether readers would take somebody of this name for the platform's staff. */
+/** With the Cyrillic, Greek and other letters and the figures that look like those of the name. */
+const officialNames =
+  /[sѕꜱ5][oоοօᴏ0][rгᴦ][vѵνᴠ][eеᴇ3][kкκᴋ]|官方|客服|通知|平[台臺]|系[统統]|交易物流/iu
+
+/** Whether readers would take somebody of this name for the platform or its staff. */
 export const isOfficial = (name: string) =>
-  /sorvek|官方|客服/i.test(name.normalize('NFKC').replace(/[^\p{L}\p{N}]/gu, ''))
+  officialNames.test(name.normalize('NFKD').replace(/[^\p{L}\p{N}]/gu, ''))

@@ -78,6 +78,7 @@ describe('founding', () => {
 
   it.each([
     [{ subject: ' ' }, '主题'],
+    [{ subject: '账户通知' }, '冒充'],
     [{ description: '长'.repeat(301) }, '主题描述'],
     [{ membersNumber: 201 }, '圈友人数'],
     [{ membersNumber: 1 }, '不能少于'],

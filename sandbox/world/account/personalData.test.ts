@@ -20,7 +20,11 @@ test('a change shows to others, and saving the fitness profile again keeps it', 
 
 test.each<[Partial<PersonalData>, string]>([
   [{ userName: '  ' }, '昵称不能为空'],
-  [{ userName: 'Ｓorvek 官·方' }, '冒充'],
+  [{ userName: 'Ｓorvek 助手' }, '冒充'],
+  // The second letter is a Cyrillic one.
+  [{ userName: 'Sоrvék' }, '冒充'],
+  [{ userName: '官·方' }, '冒充'],
+  [{ userName: '账户通知' }, '冒充'],
   [{ avatar: 'https://elsewhere.example/me.png' }, '头像无效'],
   [{ province: '浙江省' }, '所在地区无效'],
   [{ height: '.' }, '身高和体重'],
