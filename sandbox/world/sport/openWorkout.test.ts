@@ -101,6 +101,20 @@ it('holds no more points than a day has seconds, over all its tracks', () => {
   expect(open.effortSoFar(workout).track).toHaveLength(86_400)
 })
 
+it('records a track once, and not again as part of another workout', () => {
+  const [way, other] = [track(), track()]
+  const start = () => open.start(userId, outdoorRun.projectType, way)
+  start()
+  expect(start).toThrow('另一次运动')
+  addPoints(userId, way, north(0, 200, 400))
+  advance(2 * minute)
+  expect(open.finish(userId)).toMatchObject({ km: 0.4 })
+  expect(start).toThrow('另一次运动')
+  open.start(userId, outdoorRun.projectType, other)
+  open.pause(userId)
+  expect(() => open.resume(userId, way.trid)).toThrow('另一次运动')
+})
+
 it('counts no more steps on a treadmill than its time allows', () => {
   const workout = open.start(userId, treadmill.projectType)
   advance(minute)

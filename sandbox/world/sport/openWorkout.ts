@@ -114,9 +114,14 @@ export function effortSoFar(workout: OpenWorkout): Effort {
   }
 }
 
-/** A workout that is opened again goes on in the track in which it was paused. */
+/**
+ * A workout that is opened again goes on in the track in which it was paused. Another one doesn't:
+ * a day's points could be recorded over and over.
+ */
 function stretchIn(userId: string, trid = '', before: Stretch[] = []): Stretch {
   const track = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
+  track.workout ??= before
+  if (track.workout !== before) refuse('这条轨迹属于另一次运动')
   const known = before.findLast((stretch) => stretch.trid === trid)
   return { trid, track, from: known ? (known.end ?? track.points.length) : 0 }
 }
@@ -133,7 +138,8 @@ export function start(
   projectType: ProjectType,
   { trid, music = {} }: { trid?: string; music?: WorkoutMusic } = {},
 ) {
-  const stretches = sportOf(projectType).isOutdoors ? [stretchIn(userId, trid)] : []
+  const stretches: Stretch[] = []
+  if (sportOf(projectType).isOutdoors) stretches.push(stretchIn(userId, trid, stretches))
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
   const [way] = stretches

@@ -15,6 +15,8 @@ export interface Track {
   behind: number
   /** Metres by which its points may still be off. */
   slack: number
+  /** The stretches of the one workout that it belongs to. */
+  workout?: object
 }
 
 interface Terminal {
