@@ -6,7 +6,7 @@ import { reset } from '../control'
 import { web } from '../server'
 import { signIn, userWith } from '../world/account/accounts'
 import { inputOf } from './inputs'
-import type { Shape } from './shape'
+import { longestText, type Shape } from './shape'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -78,6 +78,14 @@ it('names the field that is not what the endpoint declares', async () => {
   const reply = await send('POST', submit.path, {}, JSON.stringify({ ...address, type: 2 }))
   expect(reply.status).toBe(400)
   expect(await reply.json()).toMatchObject({ success: false, malformed: 'body.type' })
+})
+
+it('takes no text without end, also in a field that the endpoint doesn’t declare', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const address = nonsense(inputOf(submit.method, submit.path).body, 0) as object
+  const more = [{ list: ['x'.repeat(longestText + 1)] }]
+  const reply = await send('POST', submit.path, {}, JSON.stringify({ ...address, more }))
+  expect(await reply.json()).toMatchObject({ malformed: 'body.more.0.list.0' })
 })
 
 it('lets a mistake in an answer be a 500', async () => {

@@ -67,6 +67,22 @@ function misfit(shape: Shape, value: unknown, place: string, asText: boolean): s
   }
 }
 
+/** In letters. Files go another way. */
+export const longestText = 20_000
+
+/** The place of a text without end, also in fields that nobody has declared, and however deep. */
+function endless(value: unknown, name: string) {
+  const parts: [place: string, value: unknown][] = [[name, value]]
+  for (const [place, part] of parts) {
+    if (typeof part === 'string' && part.length > longestText) return place
+    if (typeof part !== 'object' || !part) continue
+    for (const [field, inner] of Object.entries(part)) parts.push([`${place}.${field}`, inner])
+  }
+  return undefined
+}
+
 /** Where a call isn't what its endpoint declares; undefined when it is well-formed. */
-export const malformedPart = (input: Input, call: { query: unknown; body: unknown }) =>
-  misfit(input.query, call.query, 'query', true) ?? misfit(input.body, call.body, 'body', false)
+export const malformedPart = (input: Input, { query, body }: { query: unknown; body: unknown }) =>
+  misfit(input.query, query, 'query', true) ??
+  misfit(input.body, body, 'body', false) ??
+  endless(body, 'body')
