@@ -26,6 +26,8 @@ export interface Answer {
   open: boolean
   /** Answered also while the account is banned. */
   evenBanned: boolean
+  /** Asking changes something. */
+  writes: boolean
   /** The reply is the whole body instead of the envelope's payload. */
   bare: boolean
 }
@@ -44,6 +46,7 @@ export function answer<Query, Body, Reply>(
     handle: handle as Answer['handle'],
     open,
     evenBanned,
+    writes: endpoint.writes,
     bare,
   })
 }

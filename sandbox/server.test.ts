@@ -62,6 +62,15 @@ it('has the same past in an area that is first opened a day later', async () => 
 
 it('does a call that is repeated under its key once, and nothing else under that key', async () => {
   const login = signIn(userWith())
+  const read = async () => {
+    const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': '0' }
+    const reply = await web.request(userInfoByAuth.path, { headers })
+    return ((await reply.json()) as ApiEnvelope<{ name: string }>).data.name
+  }
+  // What only reads is answered anew.
+  await read()
+  userWith().name = '小满'
+  expect(await read()).toBe('小满')
   const ask = async (key: string, content: string) => {
     const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': key }
     const body = JSON.stringify({ port: 1, type: feedbackTypes[0].id, content, imgs: '' })

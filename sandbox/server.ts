@@ -129,7 +129,7 @@ async function answerCall(context: Context) {
     const key = user && call.header('Idempotency-Key')
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
-    const data = await (key
+    const data = await (key && found.writes
       ? answerOnce(`${user.id} ${method} ${path} ${key}`, call, handle)
       : handle())
     if (data instanceof Response) return data
