@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
 import type { WebSocket } from 'ws'
 import { thrownOut, wrongToken, sentState, type ConversationType } from '../src/host/im/message'
+import { isInert } from './media'
 import { holdShort, mostText, onSocket } from './sockets'
 import { keepFile, mostInFile } from './storage'
 import type { Account } from './world/account/accounts'
@@ -47,6 +48,8 @@ const tell = ({ socket }: Client, event: string, data?: unknown) =>
   socket.send(JSON.stringify({ event, data }))
 
 const refused = 1
+/** Of one phone, besides the latest: the app open in several windows. */
+const mostLines = 4
 
 /** An answer that reports a failure, with what there is to say of it. */
 class Failure {
@@ -77,11 +80,14 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
     if (!account && greeting.isBack && isKnown(greeting)) return new Failure(thrownOut)
     if (!account?.status) return new Failure(wrongToken)
     const { id: user } = account
-    const phone = String(greeting.phone).slice(0, 100)
+    const phone = String(greeting.phone)
+    if (phone.length > chat.longestId) return new Failure(wrongToken)
     // A phone that only lost its connection must not take the account back from another one.
     if (greeting.isBack && inUse().get(user) !== phone) return new Failure(thrownOut)
     inUse().set(user, phone)
     for (const other of of(user)) if (other.phone !== phone) throwOut(other)
+    // Those that were lost without a goodbye, or have a file on its way without end.
+    for (const { socket: old } of of(user).slice(0, -mostLines)) old.terminate()
     const rooms = new Set<string>()
     const client = { user, greeting, phone, socket, rooms, unheard: 0, isBehind: true }
     clients.add(client)
@@ -134,7 +140,7 @@ function serve({ path, prove, isKnown, greeted, answers }: Service) {
     })
     socket.on('close', () => client && clients.delete(client))
   }
-  onSocket(path, connected, mostInFile)
+  onSocket(path, connected, answers.store && mostInFile)
 
   return { listening, throwOut: (user: string) => of(user).forEach(throwOut) }
 }
@@ -163,8 +169,9 @@ const messages = serve({
       bringNews(client)
     },
     store({ user }, { type, extension }: { type: string; extension: string }, bytes) {
-      const key = `chat/${randomUUID()}${/^\.\w+$/.test(extension) ? extension : ''}`
-      keepFile(key, { body: new Uint8Array(bytes), type: String(type ?? ''), owner: user })
+      const key = `chat/${randomUUID()}${/^\.\w{1,10}$/.test(extension) ? extension : ''}`
+      const body = new Uint8Array(bytes)
+      keepFile(key, { body, type: type && isInert(type) ? type : '', owner: user })
       return `/storage/${key}`
     },
     getConversations: ({ user }, input: never) => chat.listConversations(user, input),

@@ -17,9 +17,12 @@ const documents = [
 /** Without what a recorder adds, such as ";codecs=opus". */
 const essence = (type: string) => type.split(';')[0].trim().toLowerCase()
 
+const longestType = 100
+
 /** Whether no browser runs a file of this type: HTML, SVG, XML and scripts it would. */
 export const isInert = (type: string) =>
-  !type || media.test(essence(type)) || documents.includes(essence(type))
+  type.length <= longestType &&
+  (!type || media.test(essence(type)) || documents.includes(essence(type)))
 
 function servedType(key: string, type: string) {
   if (type && isInert(type)) return essence(type)

@@ -176,6 +176,13 @@ it('tells a phone no more at once than a slow line brings before it seems dead',
   socket.terminate()
 })
 
+it('holds no more than a few lines to one phone, each of which may bring a large file', async () => {
+  const [{ socket: first }, { socket: second }] = [await openChat(), await openChat()]
+  for (let more = 0; more < 4; more++) await openChat()
+  await vi.waitFor(() => expect(first.readyState).toBe(WebSocket.CLOSED))
+  expect(second.readyState).toBe(WebSocket.OPEN)
+})
+
 it('tells the chat of a banned user nothing', async () => {
   const { socket, told } = await openChat()
   ban()
@@ -274,6 +281,10 @@ it('stores a file under the name of its own credential only', async () => {
   // Sent again after a lost reply, but no second file.
   expect(await upload(own, key, 'image/png')).toBe(204)
   expect(await upload(own, key.replace('png', 'jpg'), 'image/png')).toBe(403)
+  // Neither counts towards what a user may keep.
+  const endless = 'x'.repeat(100)
+  expect(await upload(foreign, `avatars/${foreign.filename}.${endless}`, '')).toBe(403)
+  expect(await upload(foreign, `avatars/${foreign.filename}`, `image/png;${endless}`)).toBe(415)
   expect(await (await fetch(`${sandbox.url}/storage/${key}`)).text()).toBe(own.filename)
 })
 

@@ -62,6 +62,10 @@ function credentialFor(accessKey: string) {
   return credential && credential.validUntil >= now() ? credential : undefined
 }
 
+/** Bytes of uploads on their way, by who sends them. */
+const arriving = new Map<string, number>()
+const mostArriving = 3 * mostInFile
+
 /**
  * The form of an upload. Its credential comes first: without a good one no more of it is read, and
  * of a file that is too large no more than it may have.
@@ -77,15 +81,20 @@ export async function formIn({ body, headers }: Request): Promise<FormData | und
     start = Buffer.concat([start, value])
     accessKey = named.exec(start.toString('latin1'))?.[1] ?? ''
   }
-  if (!credentialFor(accessKey)) return undefined
+  const owner = credentialFor(accessKey)?.owner
+  if (!owner) return undefined
 
+  const count = (bytes: number) => void arriving.set(owner, (arriving.get(owner) ?? 0) + bytes)
   let size = start.length
+  count(size)
   const whole = new ReadableStream<Uint8Array>({
     start: (form) => form.enqueue(start),
     async pull(form) {
       const { value } = await reader.read()
       size += value?.length ?? 0
-      if (size > mostInFile) form.error(new Error('The file is too large'))
+      count(value?.length ?? 0)
+      if (size > mostInFile || arriving.get(owner)! > mostArriving)
+        form.error(new Error('The file is too large'))
       else if (value) form.enqueue(value)
       else form.close()
     },
@@ -94,6 +103,7 @@ export async function formIn({ body, headers }: Request): Promise<FormData | und
   return new Response(whole, { headers: { 'Content-Type': type } })
     .formData()
     .catch(() => new FormData())
+    .finally(() => count(-size))
 }
 
 type Condition = Record<string, string> | [match: string, field: string, value: string]
@@ -140,7 +150,7 @@ export async function storeUpload(form: FormData): Promise<204 | 400 | 403 | 415
       allows(field === 'bucket' ? credential.bucketname : text(field)),
     ) &&
     // The sender writes the policy, so it is the credential that says which file this may be.
-    text('key').replace(/\.\w+$/, '') === `${credential.objectname}/${credential.filename}`
+    text('key').replace(/\.\w{1,10}$/, '') === `${credential.objectname}/${credential.filename}`
   if (!isAllowed) return 403
   if (!isInert(text('content-type'))) return 415
 

@@ -110,9 +110,12 @@ interface View {
 /** By account. Nobody has as many chats as this; those that are made up push each other out. */
 const views = seeded(() => new Map<string, Map<string, View>>())
 const mostViews = 1000
+/** In letters, of a chat or a phone. */
+export const longestId = 100
 
 export function viewOf(userId: string, { type, targetId }: Chat): View {
-  const key = `${type} ${targetId}`.slice(0, 100)
+  if (targetId.length > longestId) throw new Error('No chat of the app')
+  const key = `${type} ${targetId}`
   const own = views().get(userId) ?? new Map<string, View>()
   const { readTo } = history()
   const fresh: View = { readTo, clearedTo: 0, removedTo: 0, top: false, notificationLevel: 0 }

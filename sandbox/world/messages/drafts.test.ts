@@ -60,6 +60,11 @@ it.each([
   ['a picture from elsewhere', { messageType: messageKind.picture, remote: 'https://a.example/b' }],
   ['a text without end', { text: '长'.repeat(5001) }],
   ['a place without end', { poiName: '长'.repeat(5001) }],
+  [
+    'a notification without end',
+    { pushOptions: { ...forged.pushOptions, pushContent: '长'.repeat(6001) } },
+  ],
+  ['a mention without end', { mentionedInfo: { type: 1, mentionedContent: '长'.repeat(1001) } }],
 ])('refuses %s', (_, fault) => {
   expect(() => draftOf(stranger.id, { ...forged, ...fault })).toThrow('No message')
 })

@@ -4,7 +4,7 @@ import { isStored } from '../../storage'
 import { mediaView } from '../notes/mood'
 import { allMoods, isSeenBy } from '../notes/moods'
 import { takeIdOf } from '../notes/note'
-import { groupWith, type Draft } from './chat'
+import { groupWith, longestId, type Draft } from './chat'
 import { writerTo } from './chatCards'
 import { remarkOf } from './remarks'
 
@@ -25,11 +25,20 @@ const sendable: unknown[] = [
   messageKind.place,
 ]
 /** The longest texts; no other is longer than a name or an address. */
-const longest: Record<string, number> = { text: 5000, thumbnailBase64String: 150_000 }
+const longest: Record<string, number> = {
+  text: 5000,
+  thumbnailBase64String: 150_000,
+  targetId: longestId,
+}
 const longestOther = 1000
 const mostMentioned = 200
 
-const short = (text: unknown) => String(text).slice(0, longestOther)
+/** Refused rather than cut: what is left of a text that is cut goes on holding the whole. */
+function short(text: unknown, most = longestOther) {
+  const whole = String(text ?? '')
+  if (whole.length > most) throw new Error('No message of the app')
+  return whole
+}
 
 function recordIn(text: unknown): object {
   try {
@@ -78,7 +87,8 @@ export function draftOf(sender: string, message: Record<string, unknown>): Draft
   const targetUser = isCircle ? circle : writerTo(reader, sender, isGroup)
   const { userId, name, portrait } = isGroup ? writer : targetUser
   const title = isCircle ? circle.name : remarkOf(reader, sender) || writer.name
-  const told = String(pushOptions?.pushContent ?? '').slice(0, longest.text)
+  // It also names the writer.
+  const told = short(pushOptions?.pushContent, longest.text + longestOther)
   const byline = isCircle && !told.startsWith(`${writer.name}:`) ? `${writer.name}:` : ''
   const takeId = isDrift ? takeIdOf(targetId) : undefined
   const opens = {
@@ -101,8 +111,11 @@ export function draftOf(sender: string, message: Record<string, unknown>): Draft
     },
     mentionedInfo: mentionedInfo && {
       type: Number(mentionedInfo.type),
-      userIdList: [mentionedInfo.userIdList].flat().slice(0, mostMentioned).map(short),
-      mentionedContent: short(mentionedInfo.mentionedContent ?? ''),
+      userIdList: [mentionedInfo.userIdList]
+        .flat()
+        .slice(0, mostMentioned)
+        .map((one) => short(one)),
+      mentionedContent: short(mentionedInfo.mentionedContent),
     },
   }
 }
