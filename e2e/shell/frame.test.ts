@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { systemTime } from '../../src/api/common.ts'
 import { userWith } from '../../sandbox/world/account/accounts.ts'
+import { sendCode } from '../../sandbox/world/account/smsCodes.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
 import { signedIn } from '../../tools/signedIn.ts'
 import { expect, tap, test } from '../phone.ts'
@@ -59,6 +60,9 @@ test('the frame follows the page in sight, and its hands act for whoever is sign
   await tap(panel('手机'), '打开链接')
   await expect(panel('账号')).toContainText('当前页面')
   await expect(panel('订单')).toBeHidden()
+  sendCode('13900000002')
+  await tap(panel('账号'), '查看最新短信验证码')
+  await expect(panel('账号').getByRole('status')).toContainText(/13900000002 收到 \d{6}/)
 
   // The phone's clock goes along, so the app finds it right.
   const app = page.frameLocator('iframe').locator('body')

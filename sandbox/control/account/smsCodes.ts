@@ -1,4 +1,4 @@
-import { lastCodeOf } from '../../world/account/smsCodes'
+import { lastCodeOf, lastSent } from '../../world/account/smsCodes'
 import { button } from '../../controls'
 import { refuse } from '../../answer'
 
@@ -6,5 +6,9 @@ import { refuse } from '../../answer'
 export const lastCode = (phone?: string) => lastCodeOf(phone)
 
 export const controls = [
-  button('查看最新短信验证码', () => lastCode() ?? refuse('还没有发出过验证码')),
+  // On a network, several phones may sign in at the same time.
+  button('查看最新短信验证码', () => {
+    const { phone, code } = lastSent() ?? refuse('还没有发出过验证码')
+    return `${phone} 收到 ${code}`
+  }),
 ]

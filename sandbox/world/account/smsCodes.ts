@@ -90,5 +90,6 @@ export function spendCode(id: string) {
 }
 
 /** The latest code that a phone received, or any phone. */
-export const lastCodeOf = (phone?: string) =>
-  [...codes().values()].filter((sent) => !phone || sent.phone === phone).at(-1)?.code
+export const lastSent = (phone?: string) =>
+  [...codes().values()].findLast((sent) => !phone || sent.phone === phone)
+export const lastCodeOf = (phone?: string) => lastSent(phone)?.code
