@@ -65,7 +65,7 @@ it('does a call that is repeated under its key once, and nothing else under that
   const read = async () => {
     const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': '0' }
     const reply = await web.request(userInfoByAuth.path, { headers })
-    return ((await reply.json()) as ApiEnvelope<{ name: string }>).data.name
+    return ((await reply.json()) as ApiEnvelope<{ name: string }>).data!.name
   }
   // What only reads is answered anew.
   await read()
