@@ -67,14 +67,15 @@ function misfit(shape: Shape, value: unknown, place: string, asText: boolean): s
   }
 }
 
-/** In letters. Files go another way. */
+/** In letters. Files go another way, but for a signature, whose picture is a text. */
 export const longestText = 20_000
+const longest: Record<string, number> = { 'body.signature': 200_000 }
 
 /** The place of a text without end, also in fields that nobody has declared, and however deep. */
 function endless(value: unknown, name: string) {
   const parts: [place: string, value: unknown][] = [[name, value]]
   for (const [place, part] of parts) {
-    if (typeof part === 'string' && part.length > longestText) return place
+    if (typeof part === 'string' && part.length > (longest[place] ?? longestText)) return place
     if (typeof part !== 'object' || !part) continue
     for (const [field, inner] of Object.entries(part)) parts.push([`${place}.${field}`, inner])
   }

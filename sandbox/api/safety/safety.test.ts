@@ -72,7 +72,8 @@ it('starts a lesson only after a whole screening, which then stands', async () =
   await expect(save(answers(true), 'https://example.com/a.png')).rejects.toThrow('签名无效')
   await expect(api.startLessons({ orderNumber }, once)).rejects.toThrow('请先完成健康筛查')
 
-  await save(answers(true))
+  // The picture of a name with many strokes is that long.
+  await save(answers(true), `data:image/png;base64,${'A'.repeat(100_000)}`)
   await save(answers(false))
   await api.startLessons({ orderNumber }, once)
   await expect(save(answers(true))).rejects.toThrow('订单状态已变化')
