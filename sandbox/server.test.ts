@@ -4,7 +4,7 @@ import { request } from 'node:http'
 import { connect } from 'node:net'
 import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { token, userInfoByAuth } from '../src/api/account'
+import { token, userInfoByAuth, type LoginReply } from '../src/api/account'
 import type { UploadCredential } from '../src/api/common'
 import { feedbackSave } from '../src/api/mine'
 import type { ApiEnvelope } from '../src/api/model'
@@ -18,6 +18,7 @@ import { write } from './control/messages/chat'
 import { startSandbox, web } from './server'
 import { issueCredential, keepFile, mostInFile, uploads } from './storage'
 import { demoUser, register, signIn, userWith } from './world/account/accounts'
+import { lastCodeOf, sendCode } from './world/account/smsCodes'
 import { coaches } from './world/booking/coaches'
 import { send } from './world/messages/chat'
 import { chatTokens } from './world/messages/chatTokens'
@@ -80,6 +81,25 @@ it('does a call that is repeated under its key once, and nothing else under that
   const codes = [await ask('1', '闪退'), await ask('1', '闪退'), await ask('1', '卡顿')]
   expect([...codes, await ask('1'.repeat(101), '闪退')]).toEqual([200, 200, 400, 400])
   expect(feedbackFrom(demoUser.id).filter(({ content }) => content === '闪退')).toHaveLength(1)
+})
+
+it('repeats a sign-in for who knows its code, and for nobody who knows its key', async () => {
+  const { phone } = demoUser
+  const id = sendCode(phone, 'login')
+  const typed = { grant_type: 'sms', platform: 'app', code: 'all', scope: 'all', port_name: '' }
+  const sent = { ...typed, phone, id, value: lastCodeOf(phone)! }
+  const loginOf = async (peer: string, query: typeof sent) => {
+    const incoming = { socket: { remoteAddress: peer } }
+    const request = { method: 'POST', headers: { 'Idempotency-Key': '1' } }
+    const address = `${token.path}?${new URLSearchParams(query)}`
+    const reply = await web.request(address, request, { incoming })
+    return ((await reply.json()) as Partial<LoginReply>).access_token
+  }
+  const login = await loginOf('192.168.1.20', sent)
+  expect(login).toBeTruthy()
+  expect(await loginOf('192.168.1.20', sent)).toBe(login)
+  expect(await loginOf('192.168.1.20', { ...sent, value: '' })).toBeUndefined()
+  expect(await loginOf('192.168.1.21', sent)).toBeUndefined()
 })
 
 const carrierLogin = { grant_type: 'verify', platform: 'app', code: 'aliyun', scope: 'all' }

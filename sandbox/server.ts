@@ -126,11 +126,12 @@ async function answerCall(context: Context) {
     return context.json({ code: 400, msg: '请求参数有误', success: false, malformed }, 400)
   }
   try {
-    const key = user && call.header('Idempotency-Key')
+    const key = call.header('Idempotency-Key')
+    const asker = user?.id ?? machineOf(context)
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
     const data = await (key && found.writes
-      ? answerOnce(`${user.id} ${method} ${path} ${key}`, call, handle)
+      ? answerOnce(`${asker} ${method} ${path} ${key}`, call, handle)
       : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { sendValidate, token } from '../../src/api/account.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, test, type Phone } from '../phone.ts'
 
 /** The number of a SIM card that has no account yet. */
@@ -142,6 +143,19 @@ test('an SMS that is faster than the reply to its request signs in', async ({ pa
     await route.fulfill({ response })
   })
   await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test('a right code signs in though the first answer is lost', async ({ page, phone }) => {
+  await phone.device({ carrier: '600010' })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  await page.getByPlaceholder('请输入手机号').fill('13800138000')
+  await page.getByRole('button', { name: '下一步' }).click()
+  await expect.poll(() => lastCode('13800138000')).toBeTruthy()
+  await loseReply(page, token)
+  await codeBoxes(page).fill(lastCode('13800138000')!)
+  await page.getByRole('button', { name: '网络异常，点击重试' }).click()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 

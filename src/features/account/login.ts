@@ -58,7 +58,9 @@ export function loginBySms({ phone, code, id }: { phone: string; code: string; i
     port_name: '',
     drainageChannel: settings.channel,
   } as const
-  return token({}, { params, header: header() })
+  // A code is good for one sign-in, whose answer may be lost: who tries again gets the same one.
+  const key = settings.sendsCallKeys && { 'Idempotency-Key': `${id} ${code}` }
+  return token({}, { params, header: { ...header(), ...key } })
 }
 
 /** Settles once the page that follows stands. */
