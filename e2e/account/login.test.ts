@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { sendValidate, token } from '../../src/api/account.ts'
+import { sendValidate, token, userInfoByAuth } from '../../src/api/account.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import { loseReply } from '../network.ts'
 import { control, expect, test, type Phone } from '../phone.ts'
@@ -157,6 +157,17 @@ test('a right code signs in though the first answer is lost', async ({ page, pho
   await codeBoxes(page).fill(lastCode('13800138000')!)
   await page.getByRole('button', { name: '网络异常，点击重试' }).click()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+})
+
+test('a profile that fails to come after a login is asked for again', async ({ page, phone }) => {
+  control.next(userInfoByAuth, { status: 500, times: 2 })
+  await phone.store({ oneOpen: true })
+  await phone.open()
+  await carrierPage(page).getByRole('button', { name: '一键登录' }).click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  // Gates read in it that the user is verified.
+  await expect.poll(() => phone.stored('userInfo')).toMatchObject({ isRealName: 1 })
 })
 
 test('who asks for another number while one tap signs in isn’t signed in', async ({

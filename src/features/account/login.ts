@@ -9,10 +9,13 @@
  */
 import { token, type LoginReply } from '@/api/account'
 import { openChats } from '@/chat/launch'
+import { refreshProfile } from '@/common/profile'
 import { getSoundList } from '@/common/recording'
 import { getLine } from '@/common/usage'
 import { pushEvent } from '@/common/pushEvent'
+import { keepTrying } from '@/config/keepTrying'
 import { checkEnvAvailable, setAuthSDKInfo } from '@/host/carrierLogin'
+import { ignoreFailure } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { leadOn, relaunch, switchTab } from '@/host/pages'
 import { setStored } from '@/host/storage'
@@ -63,11 +66,17 @@ export function loginBySms({ phone, code, id }: { phone: string; code: string; i
   return token({}, { params, header: { ...header(), ...key } })
 }
 
-/** Settles once the page that follows stands. */
-export async function finishLogin(reply: LoginReply) {
+export function keepLogin(reply: LoginReply) {
   setStored('token', reply.access_token)
   // The whole reply: without an `id` it tells that the fitness profile is still to be added.
   setStored('userInfo', reply)
+  // Only the profile tells whether the user is verified or a minor, which gates ask for.
+  void keepTrying(refreshProfile).catch(ignoreFailure)
+}
+
+/** Settles once the page that follows stands. */
+export async function finishLogin(reply: LoginReply) {
+  keepLogin(reply)
   initIm(reply.detail.rongToken)
   void getLine('user_on_line')
   getSoundList(1)
