@@ -132,6 +132,7 @@ test('a mistyped number is corrected while its code is still on the way', async 
 })
 
 test('an SMS that is faster than the reply to its request signs in', async ({ page, phone }) => {
+  await page.clock.install()
   await phone.device({ carrier: '600010' })
   await phone.store({ oneOpen: true })
   await phone.open()
@@ -140,6 +141,8 @@ test('an SMS that is faster than the reply to its request signs in', async ({ pa
     const response = await route.fetch()
     await codeBoxes(page).fill(lastCode('13800138000')!)
     await expect(page.getByText('正在登录…')).toBeVisible()
+    await page.clock.runFor(1000)
+    await expect(page.locator('.overlay.loading')).toBeHidden({ timeout: 1000 })
     await route.fulfill({ response })
   })
   await page.getByRole('button', { name: '下一步' }).click()

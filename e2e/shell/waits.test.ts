@@ -1,3 +1,4 @@
+import { emergencyContactList } from '../../src/api/common.ts'
 import { personalDatau } from '../../src/api/mine.ts'
 import { updateTrainSex } from '../../src/api/mineSettings.ts'
 import { toPay } from '../../src/api/pay.ts'
@@ -40,6 +41,22 @@ test('a page on its way says so once, and shows no lone spinner', async ({ page,
       await expect(view.getByRole('status')).toHaveCount(1)
       await expect(view.locator('.van-loading')).toHaveCount(0)
     })
+})
+
+test('no spinner turns above the outline of what is on its way', async ({ page, phone, view }) => {
+  await page.clock.install()
+  await signInNewcomer(phone)
+  await phone.open('/subPackages/mine/setup/contacts/contacts')
+  await view.getByLabel('手机号码').fill('13700137009')
+  await view.getByLabel('真实姓名').fill('李雷')
+  await view.getByRole('checkbox').click()
+  await page.route(`**${emergencyContactList.path}*`, stalled)
+  await tap(view, '保存')
+  await tap(view, '确定')
+  await expect(view.getByRole('status', { name: '加载中' })).toBeVisible()
+  await expect(view.getByRole('dialog')).toBeHidden()
+  await page.clock.runFor(1000)
+  await expect(page.locator('.overlay.loading')).toBeHidden({ timeout: 1000 })
 })
 
 test('while the map service is silent, the coaches of the known city are there', async ({
