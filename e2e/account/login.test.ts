@@ -74,7 +74,7 @@ test('without the carrier a code by SMS leads in', async ({ page, phone }) => {
   await number.fill('1380013800')
   await next.click()
   await expect(number).toBeVisible()
-  await number.fill('13800138000')
+  await number.fill('+86 138 0013 8000')
   await next.click()
   await expect(page.getByText('138****8000')).toBeVisible()
   await page.getByRole('button', { name: /重发验证码/ }).click()

@@ -47,7 +47,7 @@ test('up to three people are told of an alarm', async ({ page, phone, view }) =>
   await phone.open('/subPackages/mine/setup/contacts/contacts')
   const contacts = view.getByRole('listitem')
   for (const [index, name] of ['李雷', '韩梅梅', '林涛'].entries()) {
-    await view.getByLabel('手机号码').fill(`1370013700${index}`)
+    await view.getByLabel('手机号码').fill(`+86 137 0013 700${index}`)
     await view.getByLabel('真实姓名').fill(name)
     // The consent holds for all of them.
     if (!index) await view.getByRole('checkbox').click()

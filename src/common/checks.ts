@@ -1,6 +1,13 @@
 /** A mobile number of the mainland. */
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
+/** The number in what was typed or pasted, such as "+86 138 0013 8000", cut only once it is bare. */
+export const mobileIn = (text: string) =>
+  text
+    .replace(/\D/g, '')
+    .replace(/^86(?=\d{11}$)/, '')
+    .slice(0, 11)
+
 /**
  * A resident identity number as it is built: region, birth date, sequence and check character.
  * Whether it belongs to anybody is the backend's to know.
