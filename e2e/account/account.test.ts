@@ -155,7 +155,7 @@ test('the account moves to a new number once both were proved', async ({ page, p
   const oldCode = lastCode()
   await view.getByPlaceholder('请输入短信验证码').fill('000000')
   await expect(page.getByText('验证码错误')).toBeVisible()
-  await view.getByPlaceholder('请输入短信验证码').fill(oldCode!)
+  await view.getByPlaceholder('请输入短信验证码').fill(` ${oldCode}`)
   await expect(view.getByText('身份验证通过')).toBeVisible()
 
   const number = view.getByPlaceholder('请输入手机号')

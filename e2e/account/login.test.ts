@@ -127,7 +127,9 @@ test('a mistyped number is corrected while its code is still on the way', async 
   await number.fill('13800138000')
   await page.getByRole('button', { name: '下一步' }).click()
   await expect.poll(() => lastCode('13800138000')).toBeTruthy()
-  await codeBoxes(page).fill(lastCode('13800138000')!)
+  // Pasted as some show it.
+  await codeBoxes(page).focus()
+  await page.keyboard.insertText(lastCode('13800138000')!.replace(/^.../, '$& '))
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 

@@ -34,7 +34,7 @@ test('who proves their identity is let through and stays known', async ({ page, 
   await page.getByRole('button', { name: '确认' }).click()
   await expect(id).toHaveValue('110101199003070010')
 
-  await id.fill('11010119900307002x')
+  await id.fill(' 110101 19900307 002x')
   await submit.click()
   await expect(view).toContainText('已认证')
   await expect(id).toHaveValue(`1${'*'.repeat(16)}X`)

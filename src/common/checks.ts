@@ -8,6 +8,9 @@ export const mobileIn = (text: string) =>
     .replace(/^86(?=\d{11}$)/, '')
     .slice(0, 11)
 
+/** The identity number in what was typed or pasted. */
+export const idNumberIn = (text: string) => text.replace(/\s/g, '').toUpperCase().slice(0, 18)
+
 /**
  * A resident identity number as it is built: region, birth date, sequence and check character.
  * Whether it belongs to anybody is the backend's to know.
