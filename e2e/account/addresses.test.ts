@@ -1,5 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test'
-import { remove } from '../../src/api/address.ts'
+import { getList, remove, submit } from '../../src/api/address.ts'
+import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const manage = '/subPackages/mine/setup/address/address'
@@ -78,6 +79,23 @@ test('there is one default of a type, and a tab for each type', async ({ phone, 
   await expect(view).toContainText('暂无地址')
   await view.getByRole('tab', { name: '收货地址' }).click()
   await expect(view.getByRole('listitem')).toContainText('苏小满13800138000')
+})
+
+test('an address that is saved late stands under its own tab', async ({ page, phone, view }) => {
+  await phone.open(manage)
+  await view.getByRole('button', { name: '编辑' }).first().click()
+  await view.getByLabel('门牌号').fill('9楼')
+  const [letSave, letLoad] = [await hold(page, submit), await hold(page, getList)]
+  await tap(view, '保存')
+  await phone.back()
+  await view.getByRole('tab', { name: '收货地址' }).click()
+  letSave()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(view.getByText('9楼')).toHaveCount(0)
+  letLoad()
+  await expect(view.getByRole('listitem')).toContainText('苏小满13800138000')
+  await view.getByRole('tab', { name: '上门地址' }).click()
+  await expect(view.getByText('9楼')).toBeVisible()
 })
 
 test('a map that comes late opens over no other page', async ({ page, phone, view }) => {
