@@ -5,6 +5,7 @@ import { userInfoByAuth } from '../../src/api/account.ts'
 import { personalData, personalDatau } from '../../src/api/mine.ts'
 import { male } from '../../src/api/model.ts'
 import { pickPhotos } from '../album.ts'
+import { hold } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const profile = '/subPackages/mine/siderBar/setInfo'
@@ -89,6 +90,21 @@ test('nothing is changed without the record, and no province gets a foreign city
   await turnTo(view, '宁波市', '确认')
   await expect.poll(userWith).toMatchObject({ province: '浙江省', city: '宁波市' })
   await expect(row(view, '所在地区')).toContainText('宁波市')
+})
+
+test('a name on its way stands on the tab already', async ({ page, phone, view }) => {
+  await phone.open('/pages/mine/mine')
+  await phone.follow(profile)
+  await row(view, '昵称').click()
+  await view.getByLabel('昵称').fill('小满&100%')
+  const letGo = await hold(page, personalDatau)
+  await tap(view, '保存')
+  await phone.back()
+  await phone.back()
+  await expect(view.getByRole('heading', { name: '小满&100%' })).toBeVisible()
+  letGo()
+  await expect.poll(() => phone.stored('userInfo')).toMatchObject({ nickName: '小满&100%' })
+  await expect(view.getByRole('heading', { name: '小满&100%' })).toBeVisible()
 })
 
 for (const [who, number] of [
