@@ -22,6 +22,8 @@ test('a newcomer writes a profile in two steps, gets a deck, and edits it', asyn
   phone,
 }) => {
   await signInNewcomer(phone)
+  // It tells the age and the star sign.
+  userWith(newcomerPhone).idCard = userWith().idCard
   await phone.open('/pages/community/index')
   await view.getByRole('tab', { name: '搭子' }).click()
   await tap(view, '完善资料，立即寻找搭子')

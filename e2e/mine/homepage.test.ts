@@ -2,6 +2,7 @@ import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
 import { personNamed } from '../../sandbox/world/community/people.ts'
 import { isFollowing } from '../../sandbox/world/community/follows.ts'
 import { pickPhotos } from '../album.ts'
+import { signInNewcomer } from '../orders/newcomer.ts'
 import { expect, tap, test } from '../phone.ts'
 
 /** Follows the demo user, who doesn't follow back. */
@@ -22,6 +23,13 @@ test('a new cover is asked leave for, stored and shown', async ({ page, phone, v
   await expect(head).toHaveAttribute('style', /\/storage\//)
   await view.getByText('晨跑第二年').click()
   await expect(page.locator('.van-image-preview img')).toHaveAttribute('src', userWith().cover!)
+})
+
+test('no age and no star sign are made up for a new user', async ({ phone, view }) => {
+  await signInNewcomer(phone)
+  await phone.open('/subPackages/mine/userInfo')
+  await expect(view.getByText('LV1')).toBeVisible()
+  await expect(view.getByText(/岁|座$/)).toHaveCount(0)
 })
 
 test('a fan is followed back and left again, and the counts follow', async ({ phone, view }) => {

@@ -2,9 +2,10 @@ import dayjs from 'dayjs'
 import { female } from '../../../src/api/model'
 import type { BodyRecord, TrainRecord } from '../../../src/api/order'
 import { accountById } from '../account/accounts'
+import { ageOf } from '../community/birthdays'
 import { basalRate, bodyMassIndex } from '../health/formulas'
 import { timeOf, type Order } from '../orders/orders'
-import { now, seeded } from '../state'
+import { seeded } from '../state'
 import { earlierLessons } from './earlierLessons'
 import { birthdayOf, fitnessOf } from './fitness'
 
@@ -57,7 +58,7 @@ function measurementsIn({ userId }: Order): BodyRecord {
   const base = baseInfoOf(userId)
   const body = {
     sex: base.sex ?? female,
-    age: dayjs(now()).diff(base.birthday, 'year'),
+    age: ageOf(userId) ?? 30,
     height,
     weight,
   }

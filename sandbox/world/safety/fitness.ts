@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { female } from '../../../src/api/model'
 import type { FitnessProfile } from '../../../src/api/order'
 import { accountById, demoUser, type Account } from '../account/accounts'
@@ -29,15 +28,12 @@ export const demoFitness: Readonly<FitnessProfile> = {
 /** What coaches read before a lesson, by the account. */
 const profiles = seeded(() => new Map<string, FitnessProfile>([[demoUser.id, { ...demoFitness }]]))
 
-/** "1990-03-07", from the identity card. No page asks for it, so without a card it is made up. */
-export const birthdayOf = ({ idCard, phone }: Account) =>
+/** "1990-03-07", from the identity card. No page asks for it, so without a card nobody knows it. */
+export const birthdayOf = ({ idCard }: Account) =>
   /^\d{6}(\d{4})(\d\d)(\d\d)/
     .exec(idCard ?? '')
     ?.slice(1)
-    .join('-') ??
-  dayjs('1990-01-01')
-    .add(Number(phone.slice(-4)) % 4000, 'day')
-    .format('YYYY-MM-DD')
+    .join('-') ?? ''
 
 /** Sex, height and weight are the account's, wherever they were changed last. */
 export function fitnessOf(userId: string): FitnessProfile | undefined {
