@@ -88,6 +88,7 @@ test('a run is posted once, with a picture of its map and a place', async ({
   await expect(page.getByText('发布成功')).toBeVisible()
   await expect(view.getByRole('button', { name: '发布' })).toBeDisabled()
   await expect(panel(view, '运动概况')).toBeVisible()
+  await expect(view.getByRole('dialog', { name: '分享至' })).toBeHidden()
   expect(postsOf(id)).toMatchObject([
     {
       content: '晨跑打卡',

@@ -11,4 +11,7 @@ declare module '@/host/pages' {
     /** The shared page; it shows the sample record, whichever is named. */
     'subPackages/sport/shareVue': { recordId?: string }
   }
+  interface Published {
+    'subPackages/sport/endInfo': { shareShow: boolean }
+  }
 }
