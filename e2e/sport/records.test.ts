@@ -129,6 +129,14 @@ test('the ranking grows to its end, and a like shows at once', async ({ page, ph
   await like.click()
   await expect(page.getByText('操作太频繁')).toBeVisible()
   await expect(like).toHaveText(String(before + 1))
-  await like.click()
-  await expect(like).toHaveText(String(before))
+
+  // Who changes their mind doesn't wait for a late reply.
+  control.next(updateLine, { wait: 1000 })
+  const likedAgain = page.waitForResponse(/&type=0/)
+  for (const likes of [before, before + 1]) {
+    await like.click()
+    await expect(like).toHaveText(String(likes), { timeout: 500 })
+  }
+  await likedAgain
+  await expect(like).toHaveText(String(before + 1))
 })
