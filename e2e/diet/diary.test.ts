@@ -5,6 +5,7 @@ import {
   foodRecipelistInfo,
   foodRecipeSave,
   foodUnitsList1,
+  listInfoByUserIdAndNowTime,
 } from '../../src/api/food.ts'
 import { advise } from '../../sandbox/control/diet/advice.ts'
 import { demoUser, register, userWith } from '../../sandbox/world/account/accounts.ts'
@@ -94,7 +95,10 @@ test('a newcomer records a meal, changes and deletes its foods, and every figure
 
   await tap(lunch, '苹果')
   await expect(sheetOf(view).getByText('79/331.95')).toBeVisible()
+  control.next(listInfoByUserIdAndNowTime, { wait: 500 })
   await confirmAmount(view, { unit: '个', quantity: '2.7' })
+  // Until the new sums are there, the old ones pale.
+  await expect(balance).toHaveCSS('opacity', '0.4')
   await expect(lunch).toHaveText(/午餐421千卡.*苹果个 ×2212千卡/)
 
   for (const food of ['米饭', '苹果']) {
