@@ -44,7 +44,11 @@ const lapsOf = (marks: Mark[]) =>
   marks.map(({ second }, index) => second - (marks[index - 1]?.second ?? 0))
 
 function kilometresOf({ km, speed }: Workout, marks: Mark[]) {
-  const laps = lapsOf(marksEvery(1000, marks)).map(Math.round)
+  // The last metres may only be there because the distance is rounded.
+  const toEnd = marks.map((mark, index) =>
+    index === marks.length - 1 ? { ...mark, metres: Math.max(mark.metres, km * 1000) } : mark,
+  )
+  const laps = lapsOf(marksEvery(1000, toEnd)).map(Math.round)
   const [fastest, slowest] = [Math.min(...laps), Math.max(...laps)]
   const timeList = laps.map((lap, index): KilometreRow => {
     const lost = index ? lap - laps[index - 1] : 0

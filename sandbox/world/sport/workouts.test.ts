@@ -96,7 +96,7 @@ describe('figures', () => {
     ]
     const walked = keep({
       projectType: treadmill.projectType,
-      height: 185.2,
+      height: 185,
       steps: 2000,
       seconds: 700,
       stepLog,
