@@ -10,7 +10,6 @@ import { lastPicture, lookAt, picturesLeft, red, withRealCode } from './picture.
 const newcomer = '13900001111'
 
 test('the day goes to each of its four places', async ({ page, phone, view }) => {
-  await page.clock.install()
   await withRealCode(page)
   Object.assign(register(newcomer).account, { sex: 1, isRealName: 1 })
   await phone.signIn(newcomer)
@@ -37,7 +36,6 @@ test('the day goes to each of its four places', async ({ page, phone, view }) =>
   expect(saved).toMatchObject({ width: 750, code: 'https://sorvek.example', corner: red })
   expect(saved.file).toMatch(/\.png$/)
 
-  await page.clock.fastForward(5000)
   control.next(getcredential, { refuse: '存储服务繁忙' })
   await tap(view, '社区')
   await expect(page.getByText('存储服务繁忙')).toBeVisible()

@@ -19,9 +19,8 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 it.each([
-  ['a picture serves the next tap', 'pagePosterCode', 1000, [300], 'a.png'],
-  ['and is drawn anew later', 'pagePosterCode', 6000, [300, 6300], 'a.png'],
-  ['another picture is drawn after the gap', 'pagePoster', 1000, [300, 5300], 'a.png'],
+  ['a picture is drawn anew', 'pagePosterCode', 1000, [300, 1300], 'a.png'],
+  ['another picture is drawn at once', 'pagePoster', 1000, [300, 1300], 'a.png'],
   ['a tap while one is drawn is dropped', 'pagePoster', 350, [300], undefined],
 ] as const)('%s', async (_, next, gap, drawn, file) => {
   const begun = Date.now()

@@ -5,34 +5,26 @@ import { usePage } from '@/host/pages'
 import { renderToPng } from '@/host/poster'
 import { wait } from '@/host/wait'
 
-/** In ms: from the start of one drawing to the next, and from the overlay to the drawing. */
-const generateGap = 5000
+/** In ms, from the overlay to the drawing. */
 const overlayFirst = 300
 
 /** By the poster's id, for the log. */
 const jobs = { pagePoster: 'generateImage', pagePosterCode: 'generateCode' }
 
-/** Draws the page's posters, one at a time. Who taps on meanwhile gets the one that was just made. */
+/** Draws the page's posters, one at a time. */
 export function useCanvasImage() {
   const { isOpen } = usePage()
   const isGeneratingImage = ref(false)
-  let lastGenerateTime = -Infinity
-  let latest: { id: keyof typeof jobs; file: string } | undefined
 
   /** Answers the poster's file, or nothing for a tap while one is drawn, or a drawing that failed. */
   async function generate(id: keyof typeof jobs, find: () => HTMLElement | undefined) {
     const log = (text: string) => void console.debug(`[canvasImage.${jobs[id]}] ${text}`)
     if (isGeneratingImage.value) return log('正在生成中，忽略本次点击')
-    const gapLeft = lastGenerateTime + generateGap - performance.now()
-    if (gapLeft > 0 && latest?.id === id) return latest.file
-
     isGeneratingImage.value = true
-    await wait(Math.max(gapLeft, overlayFirst))
+    await wait(overlayFirst)
     if (!isOpen()) return undefined
-    lastGenerateTime = performance.now()
     const node = find()
     const file = node && (await renderToPng(node).catch(onFailure((why) => log(`${why}`))))
-    latest = file ? { id, file } : undefined
     isGeneratingImage.value = false
 
     if (!node) log(`未找到 ${id} 节点`)
