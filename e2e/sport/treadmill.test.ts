@@ -44,6 +44,7 @@ test('a workout on the treadmill is made of steps, also over midnight', async ({
   control.next(addMotionstate, { wait: 2000 })
   await slideToPause(view)
   await tap(view, '结束')
+  await expect(page.getByText('60分钟后记录自动结束')).toBeHidden({ timeout: 500 })
   await tap(view.getByRole('dialog'), '继续运动')
   await page.waitForResponse((reply) => reply.request().postData()?.includes('"status":1') ?? false)
   await play(page, { steps: 3 })

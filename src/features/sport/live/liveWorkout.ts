@@ -16,7 +16,7 @@ import {
   stopLocation,
 } from '@/host/liveLocation'
 import { isOnline, nextTry } from '@/host/network'
-import { toast } from '@/host/overlays'
+import { toast, unsay } from '@/host/overlays'
 import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { openSettings } from '@/host/systemSettings'
@@ -63,6 +63,8 @@ export function liveWorkout(plan: Plan) {
   /** The dialogs: it is too short to be kept; the backend has ended it. */
   const popupShow = ref(false)
   const endShow = ref(false)
+  // It would lie over the question.
+  watch(popupShow, () => unsay(pauseNotice))
   watch(lists, (stats) => (endShow.value ||= stats?.autoFinishFlag === 1))
 
   const goal = shallowRef(getStored('typeTabList'))
