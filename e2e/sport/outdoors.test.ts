@@ -319,6 +319,7 @@ test('whoever doesn’t wait for a late summary is out with one more tap', async
 for (const [end, leaves] of [
   ['too short', undefined],
   ['by itself', undefined],
+  ['by itself, on the way', undefined],
   ['by itself, without a network', 'endedByItself'],
   ['a failed finish', 'paused'],
   ['a finish without an answer', 'paused'],
@@ -335,8 +336,13 @@ for (const [end, leaves] of [
     })
     const { pass, nothingIsLeft } = await openLive(page, phone, '?run=Resume')
     await expect(figure(view, '步数')).toHaveText(/^\d{3,}$/)
-    await slideToPause(view)
-    await expect.poll(() => workout()!.stage).toBe('paused')
+    if (end === 'by itself, on the way') {
+      await play(page, { gait: 'walk' })
+      await pass(10)
+    } else {
+      await slideToPause(view)
+      await expect.poll(() => workout()!.stage).toBe('paused')
+    }
 
     if (end === 'a failed finish') control.next(getEndfinish, { refuse: '服务繁忙' })
     if (end === 'a finish without an answer') await page.route(/track\/finish/, () => undefined)
@@ -350,6 +356,7 @@ for (const [end, leaves] of [
     } else await pass(20)
     await expect.poll(phone.stack).not.toContain(live)
     expect(workout()?.stage).toBe(leaves)
+    if (end.startsWith('by itself')) expect(await phone.stored('unsentPoints')).toBeFalsy()
     await nothingIsLeft()
   })
 }

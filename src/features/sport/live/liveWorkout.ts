@@ -162,11 +162,11 @@ export function liveWorkout(plan: Plan) {
     isOver = true
     stopNoting()
     removeStored('runningWorkout')
-    popupShow.value = endShow.value = false
     clock.stop()
     reports.close()
     music.pause()
     plan.stopSensors()
+    popupShow.value = endShow.value = false
     stopLocation()
     disableBackgroundLocation()
     letScreenRest()

@@ -41,6 +41,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     goalOf: () => sport.value.moveType,
     leaves: 1,
     stopSensors() {
+      // Of one that the backend has ended nothing is left to be told.
+      if (workout.endShow) forgetGathered()
       // Who is led away from a running workout goes on with it later.
       stopGather({ pauses: true })
       leaveOutdoors()
