@@ -304,6 +304,28 @@ test('a run whose network is gone at each step has the right time, distance and 
   expect(Math.abs(steps - taken)).toBeLessThan(40)
 })
 
+for (const [where, type] of [
+  ['outdoors', 1],
+  ['on the treadmill', 4],
+]) {
+  test(`a run that begins ${where} on a silent line says so`, async ({ page, phone, view }) => {
+    const { pass, connected } = await watchWorkout(page)
+    await phone.signIn()
+    await phone.open(`/subPackages/sport/backwards?type=${type}`)
+    await expect(view.getByRole('timer')).toBeVisible()
+    // Nor is the small question answered whether there is a line.
+    const calls = /\/qen-|:\d+\/$/
+    await page.route(calls, () => undefined)
+    await pass(30)
+    await expect(view.getByText('网络断开，距离稍后更新')).toBeVisible()
+
+    await page.unroute(calls)
+    await pass(10)
+    await connected()
+    await expect(view.getByText('网络断开')).toBeHidden()
+  })
+}
+
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,
   phone,

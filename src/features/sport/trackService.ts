@@ -252,6 +252,7 @@ export const isUnheard = (since: number) =>
 
 /** For a workout that has ended: nothing of it, or of its page `since` then, is left to be told. */
 export function forgetGathered(since = 0) {
+  waiting.forEach((tell) => tell())
   waiting.clear()
   store(untold().filter(({ begunAt = 0 }) => begunAt < since))
   if (!since) removeStored('workoutSteps')

@@ -113,6 +113,7 @@ export function liveWorkout(plan: Plan) {
         } catch (error) {
           const isUnheard =
             error instanceof Failure && (error.kind === 'noAnswer' || asksForPatience(error))
+          reports.isUnheard.value = isUnheard && error.kind === 'noAnswer'
           if (isFirst || !isUnheard) tellFailure(error)
           if (!isUnheard) return
           await nextTry(retryAfter)

@@ -22,6 +22,9 @@ import { getStored } from '@/host/storage'
 import { useStore } from '@/store'
 import type { useRoute } from './useRoute'
 
+/** Ms after which a line that answers nothing counts as cut. */
+const longestSilence = 20_000
+
 /** A run, a hike or a ride, from its start or its reopening to its end. */
 export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   const { pageTimer } = usePage()
@@ -72,10 +75,12 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     reports.steps.skip()
     void reports.read()
     reports.start()
+    const stopDoubting = pageTimer(longestSilence, () => (reports.isUnheard = true))
     const track = await began
+    stopDoubting()
     if (workout.isOver()) return
     isStarted = isResumed || Boolean(track)
-    if (!track) return
+    if (!track) return void (reports.isUnheard = false)
     const isFirst = !ids
     ids = track
     if (isFirst && isResumed) void workout.hearTime()
