@@ -95,6 +95,8 @@ test('a real phone picks in its own dialog, and what is no picture stays out', a
     await dialog
   ).setFiles([
     { name: 'drawing.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg/>') },
+    { name: 'IMG_0040.heic', mimeType: 'image/heic', buffer: Buffer.from('\0\0\0\x10ftypheic') },
+    { name: 'IMG_0041', mimeType: 'image/png', buffer: buffer.subarray(0, buffer.length / 2) },
     { name: 'IMG_0042', mimeType: 'image/png', buffer },
   ])
   await expect(page.getByText('不支持该文件格式')).toBeVisible()

@@ -1,5 +1,6 @@
+import { failAs, ignoreFailure } from '../failure'
 import { keepFile } from '../files'
-import { toast } from '../overlays'
+import { showLoading, toast } from '../overlays'
 import type { Wish } from '../picker'
 
 /** What may be picked, by its type. A file's own name can say anything. */
@@ -30,11 +31,29 @@ function openDialog(accept: string, { count, sources }: Wish) {
   })
 }
 
+/** What the browser can't decode, as most can't a HEIC photo, would be sent as a broken picture. */
+async function isUsable(file: File, kind: 'image' | 'video') {
+  if (!file.type.startsWith(kind) || !(file.type in extensions)) return false
+  if (kind === 'video') return true
+  const picture = await createImageBitmap(file).catch(failAs('unavailable')).catch(ignoreFailure)
+  picture?.close()
+  return Boolean(picture)
+}
+
 /** The browser's dialog knows no limit, so what is too much is dropped afterwards. */
 export async function pickInBrowser(kind: 'image' | 'video', wish: Wish): Promise<string[]> {
   const picked = await openDialog(`${kind}/*`, wish)
-  const usable = picked.filter(({ type }) => type.startsWith(kind) && type in extensions)
-  if (usable.length < picked.length) toast('不支持该文件格式')
-  else if (usable.length > wish.count) toast(`最多只能选择${wish.count}张`)
-  return usable.slice(0, wish.count).map((file) => keepFile(file, extensions[file.type]))
+  const endLoading = showLoading('', { after: 300, letsGo: false })
+  const usable: File[] = []
+  const refused: File[] = []
+  // One after another: unpacked, a photo takes up 50 MB.
+  for (const file of picked) {
+    if (usable.length === wish.count) break
+    const pile = (await isUsable(file, kind)) ? usable : refused
+    pile.push(file)
+  }
+  endLoading()
+  if (refused.length) toast('不支持该文件格式')
+  else if (usable.length < picked.length) toast(`最多只能选择${wish.count}张`)
+  return usable.map((file) => keepFile(file, extensions[file.type]))
 }
