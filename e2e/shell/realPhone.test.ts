@@ -1,4 +1,5 @@
-import { devices, type Page } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
+import { chatWith, lin } from '../messages/chat.ts'
 import { expect, tap, test } from '../phone.ts'
 
 const beijing = { latitude: 39.9599, longitude: 116.2981 }
@@ -80,6 +81,35 @@ for (const { model, platform, place, city, top } of phones) {
       await phone.signIn()
       await phone.open()
       await expect(view.getByRole('button', { name: city })).toBeVisible()
+    })
+
+    test('pictures are picked in the browser’s own dialog, which needs no camera of ours', async ({
+      page,
+      phone,
+      view,
+    }) => {
+      await decide(page, 'denied')
+      await page.addInitScript(() =>
+        Object.assign(navigator.mediaDevices ?? {}, {
+          getUserMedia: () => reportError(new Error('The camera was asked for')),
+        }),
+      )
+      await phone.signIn()
+      const more = view.getByRole('region', { name: '更多' })
+      const ways: [link: string, picture: Locator][] = [
+        ['/subPackages/mine/siderBar/setInfo', view.getByText('头像')],
+        ['/subPackages/community/release_img', view.getByRole('button', { name: '添加图片' })],
+        [chatWith(lin), more.getByRole('button', { name: '图片' })],
+        [chatWith(lin), more.getByRole('button', { name: '视频' })],
+      ]
+      for (const [link, picture] of ways) {
+        await page.goto('about:blank')
+        await phone.open(link)
+        if (link === chatWith(lin)) await tap(view, '更多')
+        const dialog = page.waitForEvent('filechooser')
+        await picture.click()
+        await dialog
+      }
     })
   })
 }

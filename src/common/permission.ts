@@ -6,6 +6,7 @@ import {
   albumPermission,
   grantOf,
   isAuthorized,
+  pickersNeedCamera,
   requestPermissions,
   type PermissionResult,
 } from '@/host/permissions'
@@ -102,7 +103,10 @@ export async function turnOnForAndroid(names: string[]) {
 }
 
 /** What taking and picking pictures need on Android. */
-export const picturePermissions = () => ['android.permission.CAMERA', albumPermission()]
+export const picturePermissions = () => [
+  ...(pickersNeedCamera ? ['android.permission.CAMERA'] : []),
+  albumPermission(),
+]
 
 export const microphonePermission = () => (isIos() ? 'record' : 'android.permission.RECORD_AUDIO')
 

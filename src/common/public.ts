@@ -7,6 +7,7 @@ import { isIos } from '@/host/system'
 import { ignoreFailure, onFailure, unlessDeclined } from '@/host/failure'
 import { toast } from '@/host/overlays'
 import { back, push, pushAddress, stack, switchTab } from '@/host/pages'
+import { pickersNeedCamera } from '@/host/permissions'
 import * as dates from './dates'
 import { askPermission, checkIosPermission, requestIosPermission } from './permission'
 import { pushEvent } from './pushEvent'
@@ -57,8 +58,9 @@ export const $p = {
   /** 138****5678 */
   encryptionPhone: (phone: string) => `${phone.slice(0, 3)}****${phone.slice(7, 18)}`,
 
-  /** Whether the camera may be used. On iOS the first answer counts at the next attempt. */
+  /** Whether a picker may use the camera. On iOS the first answer counts at the next attempt. */
   async openC() {
+    if (!pickersNeedCamera) return true
     if (isIos()) {
       const isGranted = checkIosPermission('camera') === 1
       if (!isGranted) requestIosPermission('camera')

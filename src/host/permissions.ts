@@ -63,6 +63,9 @@ const names: Record<string, Permission> = {
 export const albumPermission = (use: 'READ' | 'WRITE' = 'READ') =>
   `android.permission.${androidApiLevel() >= 33 ? 'READ_MEDIA_IMAGES' : `${use}_EXTERNAL_STORAGE`}`
 
+/** Whether a picker needs the camera's permission: a browser's own dialog needs none of ours. */
+export const pickersNeedCamera = backing({ simulated: true, real: false })
+
 /** The permission that any of its names stands for. */
 export const permissionNamed = (name: string): Permission | undefined =>
   Object.hasOwn(names, name) ? names[name] : undefined

@@ -1,5 +1,6 @@
 import { checkIosPermission, gotoAppPermissionSetting } from '@/common/permission'
 import { pictures, usePermissionSheet } from '@/composables/usePermissionSheet'
+import { pickersNeedCamera } from '@/host/permissions'
 import type { Source } from '@/host/picker'
 import { isIos } from '@/host/system'
 
@@ -7,7 +8,7 @@ import { isIos } from '@/host/system'
 export function useCameraSheet(getImage: (sources?: Source[]) => Promise<void>) {
   const sheet = usePermissionSheet(pictures, getImage)
   const start = (sources?: Source[]) =>
-    isIos() && checkIosPermission('camera') === 2
+    isIos() && pickersNeedCamera && checkIosPermission('camera') === 2
       ? gotoAppPermissionSetting()
       : sheet.start(sources)
   return { ...sheet, start }
