@@ -67,6 +67,34 @@ test('what is answered and signed starts the lesson, and can be read again', asy
   await expect(view.getByAltText('本人签名')).toHaveAttribute('src', /^data:image\/png/)
 })
 
+test('on a phone that has turned, the signature is written upright', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(screeningFor(ready('瑜伽私教')))
+  await fillScreening(view)
+  await tap(view, '签名')
+  const pad = view.locator('canvas')
+  await drag(pad, { x: 40, y: 200 })
+  await page.setViewportSize({ width: 812, height: 375 })
+  await expect.poll(async () => (await pad.boundingBox())!.width).toBeGreaterThan(700)
+  // What was written before would lie on its side.
+  await tap(view, '确定')
+  await expect(page.getByText('请先签名')).toBeVisible()
+  await drag(pad, { x: 200 })
+  await tap(view, '确定')
+
+  const ink = await view.getByAltText('本人签名').evaluate(async (image: HTMLImageElement) => {
+    await image.decode()
+    const pen = document.createElement('canvas').getContext('2d')!
+    pen.drawImage(image, 0, 0, 300, 150)
+    const isInk = (x: number, y: number) => pen.getImageData(x, y, 1, 1).data[3] > 0
+    return { toTheRight: isInk(170, 75), below: isInk(150, 95) }
+  })
+  expect(ink).toEqual({ toTheRight: true, below: false })
+})
+
 test('a lesson at the door needs the microphone, and is recorded from 15 s on', async ({
   page,
   phone,

@@ -14,18 +14,21 @@ function inkOn(canvas: HTMLCanvasElement) {
 }
 
 /**
- * What was drawn with the phone's right edge up, as the data address of a small upright picture.
- * Empty when nothing was drawn.
+ * What was drawn, as the data address of a small upright picture; empty when nothing was. On a tall
+ * canvas it was drawn with the phone's right edge up.
  */
 export function uprightDrawing(canvas: HTMLCanvasElement, { width = 640, height = 280 } = {}) {
   const ink = inkOn(canvas)
   if (!ink) return ''
-  const fitting = Math.min(width / (ink.bottom - ink.top), height / (ink.right - ink.left))
+  const isTall = canvas.height > canvas.width
+  const sides = [ink.right - ink.left, ink.bottom - ink.top]
+  const [long, high] = isTall ? sides.reverse() : sides
+  const fitting = Math.min(width / long, height / high)
   const scale = Math.min(fitting * 0.85, 1)
   const picture = Object.assign(document.createElement('canvas'), { width, height })
   const pen = picture.getContext('2d')!
   pen.translate(width / 2, height / 2)
-  pen.rotate(-Math.PI / 2)
+  if (isTall) pen.rotate(-Math.PI / 2)
   pen.scale(scale, scale)
   pen.drawImage(canvas, -(ink.left + ink.right) / 2, -(ink.top + ink.bottom) / 2)
   return picture.toDataURL('image/png')

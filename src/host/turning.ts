@@ -29,20 +29,23 @@ const holdScreen = backing({
   },
 })
 
-const locks = shallowReactive(new WeakMap<Page, Orientation>())
+const locks = shallowReactive(new WeakMap<Page, Hold | undefined>())
 
-/** For a page that turns: holds the screen one way, however the phone is held. It ends with the page. */
+/**
+ * For a page that turns: holds the screen one way, however the phone is held. Any other page turns
+ * from `any` until undefined. It ends with the page.
+ */
 export function useOrientationLock() {
   const page = inject(pageKey)
   if (!page) throw new Error('useOrientationLock was called outside of a page')
-  return (to: Orientation) => void locks.set(page, to)
+  return (to: Hold | undefined) => void locks.set(page, to)
 }
 
 /** The screen turns with the phone while a page with the window setting `turns` is in sight. */
 export const followTurning = () =>
   watchEffect(() => {
     const page = topPage()
-    const turns = page?.config.window.turns ?? false
-    document.documentElement.classList.toggle('turns', turns)
-    holdScreen(page && turns ? (locks.get(page) ?? 'any') : 'portrait-primary')
+    const hold = (page && locks.get(page)) ?? (page?.config.window.turns ? 'any' : undefined)
+    document.documentElement.classList.toggle('turns', Boolean(hold))
+    holdScreen(hold ?? 'portrait-primary')
   })
