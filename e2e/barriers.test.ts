@@ -1,5 +1,7 @@
+import type { Route } from '../src/app.config.ts'
 import { colors } from '../src/styles/tokens.ts'
 import { barriersInSight } from './barriers.ts'
+import { openSample } from './openSample.ts'
 import { expect, test } from './phone.ts'
 
 const { faint, hint, placeholder } = colors
@@ -23,5 +25,33 @@ test('the every-page journey sees planted barriers', async ({ page, phone, view 
     }, html)
     const kinds = (await barriersInSight(page)).map((barrier) => barrier.split(':')[0])
     expect(kinds, html).toEqual(barriers)
+  }
+})
+
+/** Of each kind some, as [page, what is tapped, what a screen reader then says]. */
+const sheets: [route: Route, opener: string | RegExp, name: string | RegExp][] = [
+  ['subPackages/order/page110', '呼叫110报警', /^确认要进行报警吗？，报警后/],
+  ['subPackages/mine/setup/index', /^清除缓存/, '确定清除缓存吗?'],
+  ['subPackages/mine/siderBar/setInfo', /^身高/, '身高'],
+  ['subPackages/mine/siderBar/setInfo', '头像', '请选择'],
+  ['subPackages/power/detail', '全部', '选择月份'],
+  ['subPackages/vips/invit', '填写邀请码', '输入好友邀请码获取奖励'],
+]
+
+test('a sheet takes the focus under its name, and gives it back', async ({ page, phone, view }) => {
+  test.slow()
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/about/introduce')
+  for (const [route, name, spoken] of sheets) {
+    await test.step(`${route}: ${name}`, async () => {
+      await openSample(page, route)
+      const opener = view.getByRole('button', { name }).first()
+      await opener.click()
+      const sheet = page.locator('[role$=dialog]:focus')
+      await expect(sheet).toHaveAccessibleName(spoken)
+      await expect(sheet).toHaveCSS('outline-style', 'none')
+      await phone.back()
+      await expect(opener).toBeFocused()
+    })
   }
 })

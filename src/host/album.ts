@@ -64,6 +64,7 @@ export async function previewPictures(pictures: string[], current = '', { number
   const onClose = () => preview.close()
   const preview = showOnPage({
     card,
+    name: '图片预览',
     props: { pictures, start: Math.max(pictures.indexOf(current), 0), numbered, onClose },
     onBack: onClose,
   })

@@ -17,6 +17,8 @@ type Mask = Ground & Partial<Record<keyof Omit<Card, keyof Ground>, undefined>>
 
 interface Card extends Ground {
   card: Component
+  /** What a screen reader calls it, where it shows no headline. */
+  name?: string
   /** The card handles its own taps. */
   props?: Record<string, unknown>
   /** What the system's back does, which never reaches the page. Held: only the card leads on. */

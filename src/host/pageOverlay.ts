@@ -27,6 +27,7 @@ export function useBackCloses(isOpen: MaybeRefOrGetter<boolean>, close: () => vo
  */
 export function showOnPage(options: {
   card: Component
+  name?: string
   props?: Record<string, unknown>
   background?: string
   onBack: 'held' | (() => void)

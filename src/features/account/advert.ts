@@ -7,6 +7,7 @@ export function initAdvert(picture: string, seconds = 4) {
   const advert = createOverlay({
     background: 'var(--white)',
     card: AdvertCard,
+    name: '广告',
     props: { picture, seconds, onEnd },
     onBack: onEnd,
   })

@@ -1,0 +1,70 @@
+import { nextTick, type Directive } from 'vue'
+import { isTyping } from './keyboard'
+
+/** What stands at its top: a title, a question or both. */
+function headlineOf(dialog: HTMLElement) {
+  const titles = dialog.querySelectorAll('h1, h2, :is(h1, h2) + p')
+  const lines = titles.length ? titles : dialog.querySelectorAll('p')
+  return Array.from(lines, ({ textContent }) => textContent.trim())
+    .slice(0, 2)
+    .join('，')
+}
+/** Those that have no name of their own: it changes with what they say. */
+const namedByHeadline = new WeakSet<HTMLElement>()
+
+function focusOn(dialog: HTMLElement) {
+  // A page that is covered by now has nothing to say.
+  if (dialog.closest('[aria-hidden=true]')) return
+  if (!dialog.hasAttribute('aria-label')) namedByHeadline.add(dialog)
+  if (namedByHeadline.has(dialog)) dialog.setAttribute('aria-label', headlineOf(dialog))
+  // A field in it may have asked for the focus.
+  if (dialog.contains(document.activeElement)) return
+  if (!dialog.hasAttribute('tabindex')) dialog.tabIndex = -1
+  dialog.focus({ preventScroll: true })
+}
+
+/**
+ * What opens above a page takes the focus, so that a screen reader tells its name or else its
+ * headline. Call it before the dialog is drawn. Answers how to give the focus back.
+ */
+export function takeFocus(dialogOf: () => HTMLElement | undefined) {
+  // A field would bring its keyboard up again, and act as if it had been tapped.
+  const before = isTyping() ? undefined : (document.activeElement as HTMLElement | null)
+  let dialog: HTMLElement | undefined
+  const arrival = new MutationObserver(() => {
+    arrival.disconnect()
+    focusOn(dialog!)
+  })
+  void nextTick(() => {
+    dialog = dialogOf()
+    // A card's code may still be on its way.
+    if (dialog?.childElementCount) focusOn(dialog)
+    else if (dialog) arrival.observe(dialog, { childList: true })
+  })
+
+  function giveBack() {
+    const { activeElement } = document
+    const isLost = activeElement === document.body || dialog?.contains(activeElement)
+    if (isLost && !before?.closest('[aria-hidden=true]')) before?.focus({ preventScroll: true })
+  }
+  return () => {
+    arrival.disconnect()
+    // The Enter key that closes it would go on to press whatever has the focus by then.
+    setTimeout(giveBack, 100)
+  }
+}
+
+const returns = new WeakMap<HTMLElement, () => void>()
+
+/** For a dialog that is drawn only while it is open. With false it is none. */
+export const vTakesFocus: Directive<HTMLElement, boolean | undefined> = {
+  created: (dialog, { value = true }) =>
+    void (
+      value &&
+      returns.set(
+        dialog,
+        takeFocus(() => dialog),
+      )
+    ),
+  beforeUnmount: (dialog) => returns.get(dialog)?.(),
+}
