@@ -28,6 +28,13 @@ export function pagesPlugin({ first }: { first: Route[] }): Plugin {
     name: 'pages',
     resolveId: (source) => (modules.has(`\0${source}`) ? `\0${source}` : undefined),
     load: (id) => modules.get(id),
+    // The bundler wraps every `import()` of the built app in this function.
+    transform(code, id) {
+      if (id !== '\0vite/preload-helper.js') return
+      return `import { loadCode } from '/src/host/connections.ts'
+        ${code.replace('export const __vitePreload =', 'const load =')}
+        export const __vitePreload = (...given) => loadCode(() => load(...given))`
+    },
     // State lives in modules: a second copy of one beside the first would break the app.
     handleHotUpdate({ file, server }) {
       if (!/\/src\/.*\.ts$/.test(file) || file.endsWith('.test.ts')) return

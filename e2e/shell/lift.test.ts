@@ -14,6 +14,8 @@ const pages: Route[] = [
 
 const bare = '/subPackages/mine/setup/about/introduce'
 const orders = '/subPackages/order/order'
+/** Its code comes when it is first opened. */
+const unknown = 'subPackages/mine/wallet/index'
 
 /** What the phone holds already. */
 const ownCode = ['document', 'script', 'stylesheet', 'font']
@@ -68,25 +70,32 @@ test('a page that was opened while the backend was away comes by itself once tha
   expect(await flawsInSight(page)).toEqual([])
 })
 
-lineTest(
-  'a page that was opened on a silent line comes by itself, though pictures wait in its way',
-  async ({ page, phone, line }) => {
-    await phone.signIn()
-    await phone.open(bare)
-    // Its code is on the phone from then on.
-    await phone.follow(orders)
-    await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
-    const portrait = await page.locator('img[src*=".png"]').first().getAttribute('src')
-    await phone.back()
+for (const moment of ['in the middle of its start', 'later'])
+  lineTest(
+    `a page comes by itself that was opened on a line gone silent ${moment}, though pictures and code wait in its way`,
+    async ({ page, phone, line }) => {
+      lineTest.slow()
+      await phone.signIn()
+      await phone.open(bare)
+      // Its code is on the phone from then on.
+      await phone.follow(orders)
+      await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
+      const portrait = await page.locator('img[src*=".png"]').first().getAttribute('src')
+      await phone.back()
+      if (moment === 'later') await page.waitForLoadState('networkidle')
 
-    line.hush()
-    await page.evaluate((src) => {
-      for (let place = 0; place < 8; place++)
-        document.body.append(Object.assign(new Image(), { src: `${src}?${place}` }))
-    }, portrait)
-    await phone.follow(orders)
-    await expect(page.getByText('内容没有加载出来')).toBeVisible({ timeout: 20_000 })
-    line.speak()
-    await expect(page.getByText('上门减脂塑形').first()).toBeVisible({ timeout: 20_000 })
-  },
-)
+      line.hush()
+      await page.evaluate((src) => {
+        for (let place = 0; place < 8; place++)
+          document.body.append(Object.assign(new Image(), { src: `${src}?${place}` }))
+      }, portrait)
+      await phone.follow(`/${unknown}`)
+      await expect(page.locator('.stalled')).toBeVisible()
+      await phone.follow(orders)
+      await expect(page.getByText('内容没有加载出来')).toBeVisible({ timeout: 20_000 })
+      line.speak()
+      await expect(page.getByText('上门减脂塑形').first()).toBeVisible({ timeout: 20_000 })
+      await phone.follow(`/${unknown}`)
+      await expect.poll(async () => (await phone.stack()).at(-1)).toBe(unknown)
+    },
+  )

@@ -3,11 +3,11 @@ import { app } from '@/app.config'
 import { settings } from '@/settings'
 import { backing } from './backing'
 import { followClock } from './clock'
+import { freeConnections } from './connections'
 import { addControls, device } from './device'
 import { failAs, Failure, ignoreFailure, onFailure } from './failure'
 import { parseJson } from './json'
 import { appState } from './lifecycle'
-import { freeConnections } from './pictures'
 import { wait } from './wait'
 
 declare module './device' {
@@ -97,9 +97,7 @@ async function askUntilAnswered() {
     await wait(pause)
     if (lostAt !== loss) return
     if (!canAsk()) continue
-    const answer = isHeard()
-    freeConnections()
-    if (await answer) lineIsBack()
+    if (await isHeard()) lineIsBack()
   }
 }
 
@@ -123,8 +121,11 @@ async function askBackend(): Promise<boolean> {
   })
     .then(() => true, failAs('noAnswer'))
     .catch(onFailure(() => false))
+  if (isAnswered) return true
   // A slow line that is busy isn't silent: something else was answered meanwhile.
-  return isAnswered || (answeredAt > askedAt && askBackend())
+  if (answeredAt > askedAt) return askBackend()
+  if (signal.aborted) freeConnections()
+  return false
 }
 
 /** What a gateway says of a service that is away, as while that starts anew. */

@@ -430,10 +430,13 @@ async function place({ config, query }: Target, component: Component, slides = f
   if (config.route === app.entryPage) setTimeout(preload)
 }
 
-/** The other tabs' code comes one after the other, so that the page in sight has the line first. */
+/**
+ * The other tabs' code comes one after the other, so that the page in sight has the line first. On a
+ * lost one it would only be in the way.
+ */
 async function preload() {
   await opened()
-  for (const route of app.preload) await loaders[route]?.().catch(ignoreFailure)
+  for (const route of app.preload) if (!(await loaders[route]?.().catch(ignoreFailure))) return
 }
 
 /** Ms that a closing page still needs the screen for; see the transition in PageFrame. */

@@ -14,10 +14,7 @@ function loadAnew(isMissing: (picture: HTMLImageElement) => boolean) {
 
 /** A browser never asks again for a picture that didn't come. */
 export const loadLostPictures = () =>
-  loadAnew(({ complete, naturalWidth }) => !complete || !naturalWidth)
+  loadAnew(({ complete, naturalWidth }) => complete && !naturalWidth)
 
-/**
- * A picture that a silent line has swallowed holds one of the few connections that a browser has for
- * a server, for good. Asked for anew, it stands behind all calls.
- */
-export const freeConnections = () => loadAnew(({ complete }) => !complete)
+/** Asked for anew, they stand behind all calls. */
+export const loadStuckPictures = () => loadAnew(({ complete }) => !complete)
