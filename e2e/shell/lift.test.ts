@@ -52,22 +52,31 @@ test('all that was missed in a lift comes by itself, though the phone said that 
   }
 })
 
-test('a page that was opened while the backend was away comes by itself once that is back', async ({
+test('a page that had no answer comes by itself, time after time, whoever was to blame', async ({
   page,
   phone,
 }) => {
+  test.slow()
   await phone.signIn()
   await phone.open(bare)
-  await page.route('**', (call) =>
-    ownCode.includes(call.request().resourceType())
-      ? call.fallback()
-      : call.fulfill({ status: 502, headers: { 'X-Mishap': 'planned' } }),
-  )
-  await phone.follow(orders)
-  await expect(page.getByText('内容没有加载出来')).toBeVisible()
-  await page.unrouteAll()
-  await expect(page.getByText('上门减脂塑形').first()).toBeVisible()
-  expect(await flawsInSight(page)).toEqual([])
+  const headers = { 'X-Mishap': 'planned' }
+  const fates: ((call: Call) => Promise<void>)[] = [
+    (call) => call.fulfill({ status: 502, headers }),
+    (call) => call.abort(),
+    (call) => call.abort(),
+    (call) => call.fulfill({ status: 500, headers }),
+  ]
+  for (const meet of fates) {
+    await page.route('**', (call) =>
+      ownCode.includes(call.request().resourceType()) ? call.fallback() : meet(call),
+    )
+    await phone.follow(orders)
+    await expect(page.getByText('内容没有加载出来')).toBeVisible()
+    await page.unrouteAll()
+    await expect(page.getByText('上门减脂塑形').first()).toBeVisible({ timeout: 15_000 })
+    expect(await flawsInSight(page)).toEqual([])
+    await phone.back()
+  }
 })
 
 for (const moment of ['in the middle of its start', 'later'])

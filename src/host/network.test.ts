@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { device } from './device'
 import { ignoreFailure } from './failure'
 import { followLine, nextTry, request } from './network'
@@ -20,8 +20,10 @@ const fetches = vi.fn(async (_url: unknown, { signal }: RequestInit = {}) => {
 const returns = vi.fn()
 const call = (url = '/orders') => request({ url }).catch(ignoreFailure)
 
+// One clock for all: the line's memory of the last test ends with its time.
+beforeAll(() => void vi.useFakeTimers())
+afterAll(() => void vi.useRealTimers())
 beforeEach(async () => {
-  vi.useFakeTimers()
   vi.stubGlobal('fetch', fetches)
   vi.spyOn(AbortSignal, 'timeout').mockImplementation((ms) => {
     const limit = new AbortController()
@@ -29,10 +31,9 @@ beforeEach(async () => {
     return limit.signal
   })
   line = 'answers'
-  await call()
+  await vi.advanceTimersByTimeAsync(60_000)
   vi.clearAllMocks()
 })
-afterEach(() => vi.useRealTimers())
 
 it('learns that the line is back from any call, or by a small question of its own', async () => {
   const stop = followLine(returns)
@@ -58,22 +59,21 @@ it('learns that the line is back from any call, or by a small question of its ow
   stop()
 })
 
-it.each(['dead', 'silent'] as const)(
-  'takes a service that stays %s for no lost line, until it answers after all',
-  async (state) => {
-    const stop = followLine(returns)
-    for (let time = 0; time < 3; time++) {
-      line = state
-      await call('/weather')
-      line = 'answers'
-      await vi.advanceTimersByTimeAsync(5000)
-    }
-    expect(returns).toHaveBeenCalledTimes(1)
-    await call('/weather')
-    expect(returns).toHaveBeenCalledTimes(2)
-    stop()
-  },
-)
+it('asks again and again for what fails on a good line, but never without a pause', async () => {
+  const stop = followLine(() => {
+    returns()
+    line = 'dead'
+    void call('/weather')
+    line = 'answers'
+    void call('/profile')
+  })
+  line = 'dead'
+  await call('/weather')
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect(returns).toHaveBeenCalledTimes(8)
+  stop()
+})
 
 it('waits until the phone is online again, whatever still arrives from before', async () => {
   const stop = followLine(returns)
@@ -152,18 +152,18 @@ it('sends a read once more where the silence was short', async () => {
   expect(await reply).toMatchObject({ statusCode: 200 })
 })
 
-it('asks ever less often for a service that is away, and tells when it is there', async () => {
+it('asks ever less often while there is no answer', async () => {
+  line = 'dead'
+  await call()
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(fetches.mock.calls.length).toBeLessThan(16)
+})
+
+it('takes a service that is away for a lost line, though its gateway answers', async () => {
   const stop = followLine(returns)
   line = 'has no service'
-  for (let time = 0; time < 3; time++) await request({ url: '/orders', reads: true })
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(fetches.mock.calls.length).toBeLessThan(10)
-  expect(returns).not.toHaveBeenCalled()
-  line = 'answers'
-  await vi.advanceTimersByTimeAsync(30_000)
-  expect(returns.mock.calls).toEqual([[0]])
-  const asked = fetches.mock.calls.length
-  await vi.advanceTimersByTimeAsync(300_000)
-  expect(fetches).toHaveBeenCalledTimes(asked)
+  await call()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(returns).toHaveBeenCalledTimes(1)
   stop()
 })

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { device } from './device'
 import { ignoreFailure } from './failure'
 import { request } from './network'
@@ -36,8 +36,9 @@ const call = () => request({ url: '/orders' }).catch(ignoreFailure)
 const handlers = { opened: vi.fn(), received: vi.fn(), lost: vi.fn() }
 let socket: Socket
 
+beforeAll(() => void vi.useFakeTimers())
+afterAll(() => void vi.useRealTimers())
 beforeEach(async () => {
-  vi.useFakeTimers()
   vi.stubGlobal('WebSocket', FakeSocket)
   vi.stubGlobal('fetch', async () => {
     if (isDead) throw new TypeError('Failed to fetch')
@@ -51,8 +52,8 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   socket.close()
-  await call()
-  vi.useRealTimers()
+  isDead = false
+  await vi.advanceTimersByTimeAsync(60_000)
 })
 
 it('opens again as soon as a call is answered, however long the line was dead', async () => {
@@ -75,14 +76,15 @@ it('opens with the network where the app has started without one', async () => {
   expect(handlers.opened).toHaveBeenCalledOnce()
 })
 
-it.each<[string, (open: FakeSocket) => unknown, number]>([
-  ['has been silent since the line was lost', () => undefined, 1],
-  ['has spoken since', (open) => open.onmessage({ data: '{}' }), 0],
-  ['still sends a file', (open) => (open.bufferedAmount = 1000), 0],
-])('doesn’t trust an open socket that %s: anew %3$i times', async (_, happens, times) => {
+it.each<[string, (open: FakeSocket) => unknown, seconds: number, times: number]>([
+  ['has been silent since the line was lost', () => undefined, 20, 1],
+  ['has only been silent for a moment', () => undefined, 1, 0],
+  ['has spoken since', (open) => open.onmessage({ data: '{}' }), 20, 0],
+  ['still sends a file', (open) => (open.bufferedAmount = 1000), 20, 0],
+])('doesn’t trust an open socket that %s: anew %4$i times', async (_, happens, seconds, times) => {
   isDead = true
   await call()
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.advanceTimersByTimeAsync(seconds * 1000)
   happens(sockets[0])
   isDead = false
   await call()

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { settings } from '@/settings'
-import { followLine, isOnline, noteAnswer, noteLoss } from './network'
 import { parseJson } from './json'
+import { followLine, isOnline, noteAnswer, noteLoss } from './line'
 
 export interface SocketHandlers {
   /** Also after every reopening. */
@@ -23,6 +23,8 @@ export interface Socket {
   close: () => void
 }
 
+/** Ms between two signs of life. A shorter silence tells nothing. */
+export const beat = 10_000
 /** Ms until a socket that doesn't open is tried again, and the longest pause between two tries. */
 const patience = 10_000
 const longestWait = 30_000
@@ -51,7 +53,7 @@ export function openSocket(path: string, { opened, received, lost }: SocketHandl
       if (socket !== attempt || isClosed) return
       losses = 0
       heardAt = performance.now()
-      noteAnswer(address)
+      noteAnswer()
       opened()
     }
     attempt.onmessage = ({ data }) => {
@@ -79,14 +81,15 @@ export function openSocket(path: string, { opened, received, lost }: SocketHandl
     lost?.()
     if (!isOnline.value) return
     // Where one doesn't open again, that isn't the line's fault.
-    if (!losses) noteLoss(address)
+    if (!losses) noteLoss()
     retry = setTimeout(open, Math.min(500 * 2 ** losses++, longestWait))
   }
 
   /** A lift says no goodbye: what was silent since then is dead, unless a file is on its way. */
   function openAnew(lostAt: number) {
     const isOpen = socket?.readyState === WebSocket.OPEN
-    if (isOpen && (heardAt > lostAt || socket!.bufferedAmount)) return
+    const wasShort = performance.now() - lostAt < beat
+    if (isOpen && (wasShort || heardAt > lostAt || socket!.bufferedAmount)) return
     if (isOpen) lost?.()
     if (!isClosed) open()
   }

@@ -1,4 +1,4 @@
-import { openSocket } from '../socket'
+import { beat, openSocket } from '../socket'
 import { keepText, keptText } from '../storage'
 import { thrownOut } from './message'
 
@@ -30,8 +30,7 @@ export interface Link {
 const phone = keptText('phone') ?? Math.random().toString(36).slice(2)
 keepText('phone', phone)
 
-/** Ms between two signs of life, and until the line counts as dead without an answer. */
-const beat = 10_000
+/** Ms until the line counts as dead without an answer. */
 const patience = 8000
 /** The last of a file may be long on its way after it has left the app. */
 const patienceWithFile = 30_000
