@@ -1,6 +1,6 @@
 import { app } from '@/app.config'
 import { followClock } from './clock'
-import { failAs, Failure, ignoreFailure, onFailure } from './failure'
+import { failAs, Failure, failureIn, ignoreFailure } from './failure'
 import { parseJson } from './json'
 import { isHeard, isOnline, longest, nextTry, noteAnswer, noteLoss } from './line'
 
@@ -88,9 +88,7 @@ export async function request(call: Request): Promise<Reply> {
       cache: 'no-store',
     }).catch(failAs('noAnswer'))
   try {
-    const answer = throughSilence(call, send, giveUp)
-    answer.catch(onFailure(noteLoss))
-    const response = await answer
+    const response = await throughSilence(call, send, giveUp)
     if (isAway(response.status)) noteLoss()
     else noteAnswer()
     followClock(response.headers)
@@ -101,6 +99,10 @@ export async function request(call: Request): Promise<Reply> {
       header: Object.fromEntries(response.headers),
       data: parsed === undefined ? text : parsed,
     }
+  } catch (error) {
+    // Also where it breaks off in its middle.
+    if (failureIn(error)) noteLoss()
+    throw error
   } finally {
     giveUp()
   }
