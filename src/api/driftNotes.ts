@@ -182,6 +182,7 @@ export const vipOrder = post<
 /** The user's own invitation code. */
 export const inviteCode = post<{ code: RightCode }, RightInviteInfo>(
   '/qen-user/v2/api/user/right/invite/code',
+  { reads: true },
 )
 
 /** Redeems a friend's invitation code for three days of coach booking. */

@@ -22,6 +22,8 @@ export interface EndpointInfo {
   path: string
   /** The call changes something at the backend: it is never cached, prefetched or repeated. */
   writes: boolean
+  /** It is a POST that changes nothing, and is asked again by itself like any other read. */
+  reads?: boolean
   /** A second call would do it again, or be refused: whoever sends it says how to find out. */
   once?: boolean
 }
@@ -112,8 +114,9 @@ export const getOnce = <Query = object, Reply = unknown>(path: string) =>
 /** For what may be sent again without harm: the second time it changes nothing, and isn't refused. */
 export function post<Body = object, Reply = unknown, Query = object>(
   path: string,
+  { reads = false } = {},
 ): PostEndpoint<Body, Reply, Query> {
-  const info: EndpointInfo = { method: 'POST', path, writes: true }
+  const info: EndpointInfo = { method: 'POST', path, writes: true, reads }
   const call = (body?: Body, options?: RequestOptions<Query>) =>
     client({ ...options, ...info, body } as Call)
   return Object.assign(call, info) as unknown as PostEndpoint<Body, Reply, Query>

@@ -155,10 +155,13 @@ export const getActiveReceiveAward = postOnce<ActivityTier, void>('/qen-user/api
 /** The prizes of the scratch card (2). */
 export const getPrizeConfigAppDetail = post<{ prizeSet: 2 }, PrizeConfig[]>(
   '/qen-basic-resource/api/prize/config/app/detail',
+  { reads: true },
 )
 
 /** The day's scratch card as it stands. */
-export const guagualePrize = post<object, ScratchState>('/qen-user/api/award/guaguale/prize')
+export const guagualePrize = post<object, ScratchState>('/qen-user/api/award/guaguale/prize', {
+  reads: true,
+})
 
 /** Draws what the scratch card hides. */
 export const guaguale = postOnce<object, ScratchState>('/qen-user/api/award/guaguale')
@@ -175,7 +178,9 @@ export const getDrawLotteryActiveDetail = get<Lottery, LotteryActivity>(
 )
 
 /** Whether the user may draw, or what they drew. */
-export const prizeDraw = post<Lottery, LotteryState>('/qen-user/api/award/draw/prize')
+export const prizeDraw = post<Lottery, LotteryState>('/qen-user/api/award/draw/prize', {
+  reads: true,
+})
 
 /** Draws. */
 export const getDrawLotteryNew = postOnce<Lottery, LotteryState>('/qen-user/api/award/draw')

@@ -127,6 +127,7 @@ export { getList as getAddressListApi } from './address'
 /** What an exchange costs with its postage. */
 export const getSettlementInfoApi = post<{ orderGoodsList: ChosenGoods[] }, EnergySettlement>(
   '/qen-shop/api/storeOrder/getSettlementInfo',
+  { reads: true },
 )
 
 /** Orders the goods. The next call pays for them: an order without it takes nothing. */
@@ -159,6 +160,7 @@ export const getOrderDetailApi = get<{ orderNo: string }, EnergyOrder>(
 /** Where a parcel is. */
 export const getOrderExpressApi = post<{ orderExpressId: string }, EnergyExpress>(
   '/qen-shop/api/orderExpress/query',
+  { reads: true },
 )
 
 /** Confirms that a parcel has arrived. */

@@ -160,7 +160,7 @@ export const foodInfoList = get<{ name: string; units: string }, FoodNutrition>(
 export const foodcompareNew = post<
   { names: string[] },
   { name: string; list: ComparedNutrient[] }[]
->('/qen-health/v2/api/food/compare')
+>('/qen-health/v2/api/food/compare', { reads: true })
 
 /** Compares foods by an older way. */
 export const foodCompare = post<object, void>('/qen-health/api/food/compare')

@@ -60,4 +60,5 @@ export const getTask = get<object, { taskList: LevelTask[] }>(
 /** How the users of a city stand. The backend wants the page in the query too. */
 export const getRank = post<PageQuery & { cityCode: string }, CityRank, PageQuery>(
   '/qen-user/user/energy/sameCityRankList',
+  { reads: true },
 )

@@ -123,7 +123,9 @@ export const makeLive = post<LiveId, void>('/qen-live/api/subscribe/save')
 export const follow = postOnce<LiveId, void>('/qen-live/api/live/followCoach')
 
 /** What a class teaches. */
-export const getCourse = post<LiveId, LiveCourseInfo>('/qen-live/api/live/getCourse')
+export const getCourse = post<LiveId, LiveCourseInfo>('/qen-live/api/live/getCourse', {
+  reads: true,
+})
 
 /** Enters a room. */
 export const liveUser = post<LiveId, LiveRoomState>('/qen-live/v1/api/live/enter-room')
@@ -137,7 +139,9 @@ export const getPerson = get<LiveId, { page: PageResult<LiveMember>; currentUser
 )
 
 /** Who administers a room. */
-export const getAdmin = post<LiveId, { userId: string }>('/qen-live/api/live/getAdminInfo')
+export const getAdmin = post<LiveId, { userId: string }>('/qen-live/api/live/getAdminInfo', {
+  reads: true,
+})
 
 /** The gifts that can be given. */
 export const getGiftList = get<object, LiveGift[]>('/qen-basic-resource/api/gift/giftList')

@@ -221,7 +221,9 @@ export const refuseCoach = postOnce<
 >('/qen-coach/api/student/refuseCoach')
 
 /** Names, pictures and sizes of the conversations with these target ids. */
-export const groupList = post<string[], ChatGroupInfo[]>('/qen-community/dazi/chat/group/list')
+export const groupList = post<string[], ChatGroupInfo[]>('/qen-community/dazi/chat/group/list', {
+  reads: true,
+})
 
 /** The groups of drift-note chats that no longer exist. */
 export const disbandedList = get<object, string[]>(

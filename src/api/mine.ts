@@ -223,7 +223,7 @@ export const userTrainingPageByUserId = post<
   },
   PageResult<TrainingRecordItem>,
   PageQuery
->('/qen-user/api/user/TrainRecord/userTrainingPageByCoachId')
+>('/qen-user/api/user/TrainRecord/userTrainingPageByCoachId', { reads: true })
 
 /** The posts that the user has collected. */
 export const dcollectionList = get<PageQuery, PageResult<DiaryPost>>(

@@ -639,7 +639,10 @@ export const onlineEnter = post<OrderNumber, void>('/qen-coach/v2/api/online-cou
 export const onlineStart = post<OrderNumber, void>('/qen-coach/v2/api/online-course/user/start')
 
 /** The room of an online lesson. */
-export const onlineRoom = post<OrderNumber, OnlineClassRoom>('/qen-coach/v2/api/online-course/room')
+export const onlineRoom = post<OrderNumber, OnlineClassRoom>(
+  '/qen-coach/v2/api/online-course/room',
+  { reads: true },
+)
 
 /** The user's side of an online lesson. */
 export const onlineUser = post('/qen-coach/v2/api/online-course/user')

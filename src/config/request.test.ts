@@ -168,3 +168,21 @@ it('sends the three fixed headers, the call’s own before the defaults, and no 
     appRole: '1',
   })
 })
+
+it.each([
+  ['a read', read, 2],
+  ['a read that is a POST', post('/qen-user/thing/list', { reads: true }), 2],
+  ['a change', save, 1],
+])(
+  'sends what reads once more after a short silence, whatever its method: %s',
+  async (_, ask, times) => {
+    const isSent = ([url]: unknown[]) => String(url).includes('/qen-user/')
+    wire.mockClear().mockImplementation(async (url) => {
+      if (!isSent([url])) return new Response()
+      return new Promise(() => undefined)
+    })
+    void ask()
+    await vi.advanceTimersByTimeAsync(6000)
+    expect(wire.mock.calls.filter(isSent)).toHaveLength(times)
+  },
+)

@@ -58,7 +58,7 @@ export function configureRequests(hooks: Hooks = {}) {
       url: addressOf(path),
       params,
       data: body,
-      reads: !call.writes,
+      reads: call.reads || !call.writes,
       isPatient: call.once,
       header: {
         ...defaults,

@@ -81,14 +81,17 @@ it.each<[string, (open: FakeSocket) => unknown, seconds: number, times: number]>
   ['has only been silent for a moment', () => undefined, 1, 0],
   ['has spoken since', (open) => open.onmessage({ data: '{}' }), 20, 0],
   ['still sends a file', (open) => (open.bufferedAmount = 1000), 20, 0],
-])('doesn’t trust an open socket that %s: anew %4$i times', async (_, happens, seconds, times) => {
-  isDead = true
-  await call()
-  await vi.advanceTimersByTimeAsync(seconds * 1000)
-  happens(sockets[0])
-  isDead = false
-  await call()
-  await vi.advanceTimersByTimeAsync(10)
-  expect(handlers.lost).toHaveBeenCalledTimes(times)
-  expect(handlers.opened).toHaveBeenCalledTimes(times)
-})
+])(
+  'opens anew only what was silent for long: a socket that %s',
+  async (_, happens, seconds, times) => {
+    isDead = true
+    await call()
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    happens(sockets[0])
+    isDead = false
+    await call()
+    await vi.advanceTimersByTimeAsync(10)
+    expect(handlers.lost).toHaveBeenCalledTimes(times)
+    expect(handlers.opened).toHaveBeenCalledTimes(times)
+  },
+)
