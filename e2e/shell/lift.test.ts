@@ -10,6 +10,7 @@ const pages: Route[] = [
   'subPackages/order/order',
   'subPackages/energyStore/orderDetail',
   'pages/webView/webview',
+  'subPackages/live/playback/playback',
 ]
 
 const bare = '/subPackages/mine/setup/about/introduce'

@@ -67,6 +67,32 @@ test('an address that would run code opens nothing, and what a dead network kept
   ).toBeVisible()
 })
 
+test('a web page that alone had no answer comes by itself, also from a silent line', async ({
+  page,
+  phone,
+  view,
+  line,
+}) => {
+  test.slow()
+  const agreement = view.locator('iframe').contentFrame().getByText('能量兑换商品不可退换货')
+  const failure = view.getByText('网页没有加载出来')
+  await phone.signIn()
+  let lost = 0
+  await page.route('**/agreement/70/**', (call) =>
+    call.request().resourceType() === 'document' && !lost++ ? call.abort() : call.fallback(),
+  )
+  await phone.open(web('/agreement/70/index.html'))
+  await expect(failure).toBeVisible()
+  await expect(agreement).toBeVisible({ timeout: 20_000 })
+
+  await phone.back()
+  line.hush()
+  await phone.follow(web('/agreement/70/index.html'))
+  await expect(failure).toBeVisible({ timeout: 20_000 })
+  line.speak()
+  await expect(agreement).toBeVisible({ timeout: 20_000 })
+})
+
 test('a login that expires under a web page leads to the login on the way back', async ({
   phone,
   view,
