@@ -69,6 +69,12 @@ function followNetwork(online: boolean) {
 // The app may start without a network.
 watch(isOnline, followNetwork, { immediate: true, flush: 'sync' })
 
+// Pictures and code that come tell of the line as well.
+new PerformanceObserver((loaded) => {
+  const files = loaded.getEntries() as PerformanceResourceTiming[]
+  if (files.some(({ transferSize }) => transferSize)) answeredAt = performance.now()
+}).observe({ type: 'resource' })
+
 /** A call was answered, or a socket opened. */
 export function noteAnswer() {
   if (!restLeft()) lineIsBack()
