@@ -1,9 +1,10 @@
 import { ref, watch, type Component } from 'vue'
 import { backing } from './backing'
+import { followBrowserBack } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
 import { createOverlay } from './overlays'
-import { hideTopPage, openFirstPage, showTopPage, systemBack } from './pages'
+import { hideTopPage, openFirstPage, showTopPage, systemBack, takesBack } from './pages'
 
 /** What the phone tells the app as a whole. */
 export interface AppHandlers {
@@ -111,7 +112,7 @@ const scheme = 'sorvek://'
 function takeLinkFromAddress() {
   const { hash, pathname, search } = location
   if (!hash.startsWith('#/')) return false
-  history.replaceState(null, '', pathname + search)
+  history.replaceState(history.state, '', pathname + search)
   Object.assign(launch, { launcher: 'scheme', arguments: scheme + hash.slice(2) })
   return true
 }
@@ -134,29 +135,7 @@ function watchBrowser() {
   addEventListener('hashchange', () => {
     if (takeLinkFromAddress()) linkHandlers.forEach((handler) => handler())
   })
-
-  // One entry in the browser's history stands for the way back inside the app, also after a reload.
-  let armed = history.state === 'app'
-  addEventListener(
-    'click',
-    () => {
-      if (armed) return
-      history.pushState('app', '')
-      armed = true
-    },
-    { capture: true },
-  )
-  addEventListener('popstate', () => {
-    // A link that was typed into the address is no way back.
-    if (!armed || location.hash) return
-    armed = false
-    if (pressBack()) {
-      history.pushState('app', '')
-      armed = true
-    } else {
-      history.back()
-    }
-  })
+  followBrowserBack(takesBack, pressBack)
 }
 
 /** Ms that the first page has the line for itself. */

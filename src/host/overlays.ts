@@ -174,6 +174,9 @@ export function dropQuestions() {
   dialog.answer = () => undefined
 }
 
+/** Whether anything stands above the pages. */
+export const isCovered = () => !!(overlays.length || sheet.actions || dialog.question)
+
 /** The system's back belongs to what is on top. False: nothing stands above the pages. */
 export function takeSystemBack(): boolean {
   const systems = overlays.findLast(({ ofSystem }) => ofSystem)

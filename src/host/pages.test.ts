@@ -40,6 +40,12 @@ const ordering = 'subPackages/coachOrUser/freeCreateOrder'
 const order = () => phone.push(ordering, { courseId: '1', courseType: courseKind.door })
 const course = (name: string) => ({ name }) as phone.Published[typeof ordering]['info']
 const newEvents = () => events.splice(0)
+/** Whoever asks beforehand hears the same. */
+function systemBack() {
+  const takes = phone.takesBack()
+  expect(phone.systemBack()).toBe(takes)
+  return takes
+}
 
 stand('pages/coach/index')
 stand('pages/mine/mine')
@@ -177,18 +183,18 @@ describe('the page stack', () => {
       }),
     )
     await phone.push('subPackages/login/age')
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     await aMoment()
     expect(phone.stack()).toHaveLength(2)
     expect(await phone.back()).toBe(true)
 
     refuses = false
     await phone.push('subPackages/login/age')
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     await aMoment()
     expect(phone.stack()).toHaveLength(1)
     expect(asked).toEqual(['system', 'page', 'system'])
-    expect(phone.systemBack()).toBe(false)
+    expect(systemBack()).toBe(false)
   })
 
   it('opens one page for two taps, and none when the user went back meanwhile', async () => {
@@ -207,7 +213,7 @@ describe('the page stack', () => {
 
     const slow = phone.push('subPackages/dingwei/index')
     await new Promise((resolve) => setTimeout(resolve))
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     expect(await slow).toBe(false)
     expect(phone.stack()).toHaveLength(2)
   })
@@ -229,7 +235,7 @@ describe('while the code of a page is on its way', () => {
     const signedOut = phone.relaunch('subPackages/login/other')
     await aMoment()
     const others = [phone.back(), phone.switchTab('pages/mine/mine')]
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     arrive()
     expect(await signedOut).toBe(true)
     await Promise.all(others)
@@ -313,7 +319,7 @@ describe('a page that must lead on', () => {
     expect(notices.toast).not.toBe('')
     await vi.advanceTimersByTimeAsync(20_000)
     expect(notices.toast).toBe('')
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     comeOnline()
     await vi.advanceTimersByTimeAsync(3000)
     expect(phone.stack()).toEqual(summary)
@@ -324,9 +330,9 @@ describe('a page that must lead on', () => {
     const lead = await openRun()
     lead()
     await vi.advanceTimersByTimeAsync(100)
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     await vi.advanceTimersByTimeAsync(2000)
-    expect(phone.systemBack()).toBe(true)
+    expect(systemBack()).toBe(true)
     arrive()
     await vi.advanceTimersByTimeAsync(0)
     expect(phone.stack()).toEqual(summary)

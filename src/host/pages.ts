@@ -17,7 +17,7 @@ import { app, type PageConfig, type Route, type TabRoute } from '@/app.config'
 import { buildRoute, parseAddress, type Query, type Target } from './address'
 import { forgetTapped } from './doubleTap'
 import { Failure, failureIn, ignoreFailure, isMissingCode } from './failure'
-import { followPageInSight, takeSystemBack, toast } from './overlays'
+import { followPageInSight, isCovered, takeSystemBack, toast } from './overlays'
 import type { Opener, PageRoute, Published, QueryOf } from './routes'
 import { wait } from './wait'
 
@@ -421,7 +421,7 @@ async function place({ config, query }: Target, component: Component, slides = f
     slides,
     barText: shallowRef(config.window.barText),
     handlers: {},
-    above: new Set(),
+    above: shallowReactive(new Set()),
   }
   if (config.isTabBar) keptTabs.set(config.route, page)
   openPages.push(page)
@@ -565,13 +565,22 @@ export function returnTo<At extends Route>(route: At, shows: (query: QueryOf<At>
   return true
 }
 
+const openedByTap = () => [...openings].filter(({ leadsOn }) => !leadsOn)
+
+/** Whether the system's back does something in the app, rather than leave it. */
+export function takesBack(): boolean {
+  const page = topPage()
+  if (isCovered() || openedByTap().length || isLeaving.value || page?.above.size) return true
+  return openPages.length > 1 || !!page?.handlers.back
+}
+
 /** The system's back. False: nothing holds it, so it leaves the app. */
 export function systemBack(): boolean {
   forgetTapped()
   if (takeSystemBack()) return true
-  const openedByTap = [...openings].filter(({ leadsOn }) => !leadsOn)
-  for (const opening of openedByTap) if (opening.by !== 'switchTab') opening.drop()
-  if (openedByTap.length || isLeaving.value) return true
+  const tapped = openedByTap()
+  for (const opening of tapped) if (opening.by !== 'switchTab') opening.drop()
+  if (tapped.length || isLeaving.value) return true
   const page = topPage()
   const closeAbove = [...(page?.above ?? [])].at(-1)
   if (closeAbove) {

@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, ref, type EffectScope } from 'vue'
+import { followBrowserBack } from './browserBack'
+
+/** The history of Chrome: the app's own entry, after that of another site. */
+function newHistory() {
+  const handlers: Record<string, (event: object) => void> = {}
+  const entries = ['another site', null].map((state: unknown) => ({ state, isSkipped: false }))
+  let at = 1
+  let isTapped = false
+  function goTo(entry: number) {
+    if (!entries[entry]) return
+    at = entry
+    if (at) handlers.popstate({ state: entries[at].state })
+  }
+  vi.stubGlobal('addEventListener', (type: string, handler: () => void) => {
+    handlers[type] = handler
+  })
+  vi.stubGlobal('location', { hash: '' })
+  vi.stubGlobal('history', {
+    get state() {
+      return entries[at].state
+    },
+    pushState(state: unknown) {
+      if (!isTapped) for (const entry of entries.slice(1)) entry.isSkipped = true
+      entries.splice(++at, Infinity, { state, isSkipped: false })
+    },
+    go: (steps: number) => void setTimeout(() => goTo(at + steps)),
+  })
+  return {
+    isAtApp: () => at > 0,
+    tap() {
+      isTapped = true
+      for (const entry of entries) entry.isSkipped = false
+      handlers.click({})
+    },
+    back() {
+      isTapped = false
+      goTo(entries.findLastIndex(({ isSkipped }, entry) => entry < at && !isSkipped))
+    },
+  }
+}
+
+/** How many pages and cards "back" has to close. */
+const open = ref(0)
+let browser: ReturnType<typeof newHistory>
+let app: EffectScope
+
+async function rest() {
+  await nextTick()
+  await vi.advanceTimersByTimeAsync(1000)
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  open.value = 0
+  browser = newHistory()
+  app = effectScope()
+  app.run(() =>
+    followBrowserBack(
+      () => open.value > 0,
+      () => open.value > 0 && !!open.value--,
+    ),
+  )
+})
+afterEach(() => app.stop())
+
+it('closes one thing after the other, however deep, and then leaves by one press', async () => {
+  for (const pause of [rest, nextTick]) {
+    browser.tap()
+    open.value = 10
+    await rest()
+    for (let left = 9; left >= 0; left--) {
+      browser.back()
+      expect(open.value).toBe(left)
+      await pause()
+    }
+    await rest()
+    expect(browser.isAtApp()).toBe(true)
+  }
+  browser.back()
+  expect(browser.isAtApp()).toBe(false)
+})
+
+it('closes a card that came by itself after a "back"', async () => {
+  browser.tap()
+  open.value = 1
+  await rest()
+  browser.back()
+  await rest()
+  open.value = 1
+  await rest()
+  browser.back()
+  expect(open.value).toBe(0)
+  await rest()
+  expect(browser.isAtApp()).toBe(true)
+})
+
+it('leaves by one press where a tap has opened nothing', async () => {
+  browser.tap()
+  await rest()
+  browser.back()
+  expect(browser.isAtApp()).toBe(false)
+})
