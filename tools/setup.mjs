@@ -1,7 +1,8 @@
 /**
  * Installs what is missing before anything runs: npm packages always, Chinese fonts and a voice
- * where Debian's packages are at hand, with `--browser` the browser that the tests drive, and with
- * `--webkit` the engine of an iPhone. Also writes the types of the global components.
+ * where Debian's packages are at hand, with `--browser` the browser that the tests drive, with
+ * `--webkit` the engine of an iPhone, and with `--phone` a whole Chromium. Also writes the types of
+ * the global components.
  */
 import { execFileSync, spawnSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
@@ -45,10 +46,17 @@ const needsBrowser = wantsShell && !browsers.some(isInstalled)
 const needsFonts = isLinux && !execQuietly('fc-list', ':lang=zh-cn').trim()
 const needsVoice = isLinux && !isInstalled('espeak-ng')
 
-const needsWebKit = process.argv.includes('--webkit') && !isInstalled('WebKitWebDriver')
+/** What an option asks for beside the usual, each by the package that it comes in. */
+const windowed = {
+  '--webkit': { 'webkit2gtk-driver': 'WebKitWebDriver', xvfb: 'Xvfb' },
+  '--phone': { chromium: 'chromium', xvfb: 'Xvfb' },
+}
+const needsWindow = Object.entries(windowed)
+  .filter(([option]) => process.argv.includes(option))
+  .flatMap(([, packages]) => Object.keys(packages).filter((name) => !isInstalled(packages[name])))
 
 const missing = [
-  ...(needsWebKit ? ['webkit2gtk-driver', 'xvfb'] : []),
+  ...needsWindow,
   ...(wantsShell ? [shell] : []),
   ...(needsFonts ? ['fonts-noto-cjk', 'fontconfig'] : []),
   ...(needsVoice ? ['espeak-ng'] : []),
@@ -71,7 +79,7 @@ function installFromDebian(packages) {
     if (apt('update', '-qq') && apt('install', '-y', '-qq', ...packages)) return
   }
   const advice = `Please install: ${list} (on Debian: apt-get install ${list}).`
-  if (needsWebKit) stop(advice)
+  if (needsWindow.length) stop(advice)
   if (needsBrowser) stop(`${advice} Or name a Chromium in the variable CHROMIUM.`)
   // Everything runs without them, but drawn pictures lack their text and recordings their words.
   if (needsFonts || needsVoice) console.warn(advice)

@@ -1,11 +1,11 @@
 import { spawn, type ChildProcess } from 'node:child_process'
 import { createServer, type AddressInfo } from 'node:net'
-import { setTimeout as wait } from 'node:timers/promises'
+import { startScreen } from '../hiddenScreen.ts'
+import { until } from '../walk.ts'
 
 /** Where Debian keeps the small browser that the driver steers. */
 const browser = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser'
 const elementKey = 'element-6066-11e4-a52e-4f735466cecf'
-const patience = 15_000
 
 async function freePort() {
   const server = createServer()
@@ -13,30 +13,6 @@ async function freePort() {
   const { port } = server.address() as AddressInfo
   await new Promise((closed) => server.close(closed))
   return port
-}
-
-/** A screen that nobody sees, under the first free number. */
-async function startScreen(width: number, height: number) {
-  const size = `${width}x${height}x24`
-  const screen = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', size, '-nolisten', 'tcp'], {
-    stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
-  })
-  const number = await new Promise<string>((told) =>
-    screen.stdio[3]!.once('data', (text) => told(String(text).trim())),
-  )
-  return { screen, display: `:${number}` }
-}
-
-/** Tries again until it is so. What it last threw tells why it never was. */
-export async function until<Result>(look: () => Promise<Result>, limit = patience) {
-  for (const end = Date.now() + limit; ;) {
-    try {
-      return await look()
-    } catch (error) {
-      if (Date.now() > end) throw error
-      await wait(100)
-    }
-  }
 }
 
 /** A window of the engine that all browsers of an iPhone have, steered by the WebDriver protocol. */
@@ -76,6 +52,7 @@ export async function openWebKit({ width = 375, height = 812 } = {}) {
         script: `return (${what.toString()})(...arguments)`,
         args: given,
       }),
+    back: () => send('POST', '/back', {}),
     resize: () => send('POST', '/window/rect', { width, height }),
     /** A picture of the window, as PNG in Base64. */
     picture: () => send<string>('GET', '/screenshot'),

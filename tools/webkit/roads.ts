@@ -3,14 +3,14 @@
  * `npm run test:webkit`. `npm test` has Chromium only, which is quicker and tells more.
  */
 import assert from 'node:assert/strict'
-import { writeFile } from 'node:fs/promises'
 import { write } from '../../sandbox/control/messages/chat.ts'
 import { startSandbox } from '../../sandbox/server.ts'
 import { actionOf } from '../../sandbox/world/training/actions.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
 import { freshBuild } from '../freshBuild.ts'
 import { firstRunDone } from '../signedIn.ts'
-import { openWebKit, until } from './driver.ts'
+import { until, walk } from '../walk.ts'
+import { openWebKit } from './driver.ts'
 
 const sandbox = await startSandbox({ app: freshBuild() })
 const web = await openWebKit()
@@ -37,7 +37,7 @@ const isOpen = (route: string) =>
     assert.equal(shown, route)
   })
 
-const roads: Record<string, () => Promise<unknown>> = {
+const roads = {
   async 'one tap signs in'() {
     await web.goTo(sandbox.url)
     await web.run((stored) => {
@@ -55,6 +55,17 @@ const roads: Record<string, () => Promise<unknown>> = {
     await until(async () =>
       assert.ok(await web.run(() => JSON.parse(localStorage['app:userInfo']).sex)),
     )
+  },
+
+  async 'back closes one page after the other'() {
+    await openLink('/subPackages/order/order')
+    await isOpen('subPackages/order/order')
+    await web.click(await web.find(`(//*[@role='tab' and ${inSight}])[last()]`))
+    await openLink('/subPackages/mine/setup/index')
+    await isOpen('subPackages/mine/setup/index')
+    await web.back()
+    await web.back()
+    await isOpen('pages/coach/index')
   },
 
   async 'a chat stays at its newest message, and scrolls'() {
@@ -128,21 +139,7 @@ const roads: Record<string, () => Promise<unknown>> = {
   },
 }
 
-let passed = 0
-let failed = 0
-for (const [name, walk] of Object.entries(roads)) {
-  try {
-    await walk()
-    passed++
-    console.log(`✓ ${name}`)
-  } catch (error) {
-    failed++
-    const file = `look-${failed}.png`
-    await writeFile(file, Buffer.from(await web.picture(), 'base64'))
-    console.error(`✗ ${name}: ${file} shows it\n`, error)
-  }
-}
+const failed = await walk(roads, async () => Buffer.from(await web.picture(), 'base64'))
 await web.close()
 await sandbox.close()
-console.log(`${passed} passed, ${failed} failed`)
 process.exit(failed)

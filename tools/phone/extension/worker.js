@@ -1,0 +1,1 @@
+// It is told what to do from outside.
