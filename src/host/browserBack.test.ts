@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, ref, type EffectScope } from 'vue'
-import { followBrowserBack } from './browserBack'
+import { followBrowserBack, startAnew } from './browserBack'
 
 /** The history of Chrome: the app's own entry, after that of another site. */
 function newHistory() {
@@ -101,4 +101,16 @@ it('leaves by one press where a tap has opened nothing', async () => {
   await rest()
   browser.back()
   expect(browser.isAtApp()).toBe(false)
+})
+
+it('calls no reload off', async () => {
+  browser.tap()
+  open.value = 1
+  await rest()
+  const go = vi.spyOn(history, 'go')
+  vi.stubGlobal('location', { hash: '', reload: () => undefined })
+  startAnew()
+  open.value = 0
+  await rest()
+  expect(go).not.toHaveBeenCalled()
 })

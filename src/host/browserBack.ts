@@ -6,6 +6,18 @@ const waysBack = 12
 const rest = 200
 
 /**
+ * The page is about to go, which a step in the history would call off. A phone call or a download
+ * says so too: whoever taps or goes back is still here.
+ */
+let isLeaving = false
+
+/** Ends the app and opens it again. */
+export function startAnew() {
+  isLeaving = true
+  location.reload()
+}
+
+/**
  * The browser's "back" closes what is open in the app, and leaves the app where nothing is. For that,
  * more entries of the browser's history lie above the app's own. The last is the current one while
  * "back" has something to close; else the app's own is, so that one press leaves, to a phone's home
@@ -18,11 +30,14 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
   /** Their numbers are their state, which outlives a reload. The app's own is 0. */
   let current = 0
   let last = 0
-  const look = () => void (current = last = Number(history.state) || 0)
+  function look() {
+    current = last = Number(history.state) || 0
+    isLeaving = false
+  }
 
   function settle() {
     const wanted = takesBack() ? last : 0
-    if (wanted === current) return
+    if (isLeaving || wanted === current) return
     history.go(wanted - current)
     // The app's own way down is no press.
     current = Math.min(current, wanted)
@@ -37,9 +52,11 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
   watch(takesBack, settleSoon, { immediate: true })
   // Who comes back from elsewhere may have cut off the entries above.
   addEventListener('pageshow', ({ persisted }) => persisted && look())
+  addEventListener('beforeunload', () => void (isLeaving = true))
   addEventListener(
     'click',
     () => {
+      isLeaving = false
       if (last < waysBack) {
         while (current < waysBack) history.pushState(++current, '')
         last = current
@@ -54,6 +71,7 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
       last = ++current
       return history.replaceState(current, '')
     }
+    isLeaving = false
     const entry = Number(state) || 0
     const isBack = entry < current
     current = entry

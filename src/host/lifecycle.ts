@@ -1,6 +1,6 @@
 import { ref, watch, type Component } from 'vue'
 import { backing } from './backing'
-import { followBrowserBack } from './browserBack'
+import { followBrowserBack, startAnew } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
 import { createOverlay } from './overlays'
@@ -56,7 +56,7 @@ function toFront() {
 }
 
 /** The user returns to the app; one that has ended starts anew. */
-export const bringToFront = () => (appState.value === 'ended' ? location.reload() : toFront())
+export const bringToFront = () => (appState.value === 'ended' ? startAnew() : toFront())
 
 /** Another app, such as a wallet, has the front. */
 export const isAway = ref(false)

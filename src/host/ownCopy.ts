@@ -80,4 +80,4 @@ export async function fetchNewer(): Promise<boolean> {
   return true
 }
 
-export const startAnew = () => location.reload()
+export { startAnew } from './browserBack'

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { backing } from './backing'
+import { startAnew } from './browserBack'
 import { bringToFront, leaveFor } from './lifecycle'
 import { isRefusedForGood, readPermissions } from './permissions/real'
 import { isIos } from './system'
@@ -10,7 +11,7 @@ export type SettingsPage = 'app' | 'location'
 /** An iPhone keeps every no until the page is loaded anew, whatever its settings say by now. */
 async function takeUpChanges() {
   await readPermissions()
-  if (isIos() && isRefusedForGood()) location.reload()
+  if (isIos() && isRefusedForGood()) startAnew()
 }
 
 const settings = backing<{ screen: () => Promise<{ default: Component }>; left: () => unknown }>({
