@@ -9,7 +9,8 @@ const line = vi.hoisted(() => ({
   sent: [] as { id: number; ask: string }[],
   unsent: 0,
 }))
-vi.mock('../socket', () => ({
+vi.mock('../socket', async (original) => ({
+  ...(await original<object>()),
   openSocket: (_path: string, handlers: SocketHandlers) => {
     line.handlers = handlers
     return {
