@@ -67,6 +67,14 @@ function loseCalls() {
 
 it.each<[string, () => void, number]>([
   ['there is no network until its end', () => (device.online = false), 3],
+  [
+    'the backend is only just back as the network is',
+    () => {
+      device.online = false
+      control.next(uploadPoints, { status: 500, times: 5 })
+    },
+    3,
+  ],
   ['many calls are lost', loseCalls, 3],
   [
     'its points can’t be uploaded',

@@ -193,7 +193,9 @@ async function tellAll() {
         drop(begunAt)
         waiting.get(begunAt)?.(undefined)
       } else if (isUpload && isOnline.value && ++failures >= mostTries) {
-        stuck.add(begunAt)
+        // Where the backend took nothing at all and is only just back, it takes the points as well.
+        await getGauldFalcon()
+        await tellNext(next).catch(onFailure(() => stuck.add(begunAt)))
       } else {
         // A backend that takes nothing at all may take the points too, once it is back.
         if (!isUpload) failures = 0
