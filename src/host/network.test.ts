@@ -7,12 +7,11 @@ import { followLine, nextTry, request } from './network'
 vi.mock('virtual:pages', () => ({ default: {} }))
 
 /** What becomes of a call: an answer, a dead line, silence until its time-out, or for ever. */
-let line: 'answers' | 'breaks off' | 'dead' | 'silent' | 'swallows' | 'has no service' = 'answers'
+let line: 'answers' | 'breaks off' | 'dead' | 'silent' | 'swallows' = 'answers'
 const fetches = vi.fn(async (_url: unknown, { signal }: RequestInit = {}) => {
   if (line === 'answers') return new Response('{}')
   if (line === 'breaks off')
     return new Response(new ReadableStream({ pull: (reply) => reply.error(new TypeError()) }))
-  if (line === 'has no service') return new Response('Bad Gateway', { status: 502 })
   if (line === 'swallows')
     return new Promise<Response>((_, reject) => {
       signal!.addEventListener('abort', () => reject(signal!.reason))
@@ -161,14 +160,11 @@ it('asks ever less often while there is no answer', async () => {
   expect(fetches.mock.calls.length).toBeLessThan(16)
 })
 
-it.each(['breaks off', 'has no service'] as const)(
-  'has what is missing asked for again where a reply %s',
-  async (state) => {
-    const stop = followLine(returns)
-    line = state
-    await call()
-    await vi.advanceTimersByTimeAsync(5000)
-    expect(returns).toHaveBeenCalledTimes(1)
-    stop()
-  },
-)
+it('has what is missing asked for again where a reply breaks off', async () => {
+  const stop = followLine(returns)
+  line = 'breaks off'
+  await call()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(returns).toHaveBeenCalledTimes(1)
+  stop()
+})

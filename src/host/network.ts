@@ -42,7 +42,7 @@ export function withQuery(url: string, params: object = {}) {
 const headerValue = (value: string | number) =>
   String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
 
-/** What a gateway says of a service that is away, as while that starts anew. */
+/** What a gateway says of a service that is away, as while that starts anew: it tells nothing of the line. */
 const isAway = (status: number) => status >= 502 && status <= 504
 
 /** The backend gives a call and its repetition one answer. */
@@ -89,8 +89,7 @@ export async function request(call: Request): Promise<Reply> {
     }).catch(failAs('noAnswer'))
   try {
     const response = await throughSilence(call, send, giveUp)
-    if (isAway(response.status)) noteLoss()
-    else noteAnswer()
+    if (!isAway(response.status)) noteAnswer()
     followClock(response.headers)
     const text = await response.text().catch(failAs('noAnswer'))
     const parsed = parseJson(text)
