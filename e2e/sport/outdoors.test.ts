@@ -311,11 +311,14 @@ for (const [where, type] of [
   test(`a run that begins ${where} on a silent line says so`, async ({ page, phone, view }) => {
     const { pass, connected } = await watchWorkout(page)
     await phone.signIn()
-    await phone.open(`/subPackages/sport/backwards?type=${type}`)
-    await expect(view.getByRole('timer')).toBeVisible()
+    await phone.open()
     // Nor is the small question answered whether there is a line.
     const calls = /\/qen-|:\d+\/$/
     await page.route(calls, () => undefined)
+    await phone.follow(`/subPackages/sport/backwards?type=${type}`)
+    await expect(view.getByRole('timer')).toBeVisible()
+    await pass(5)
+    await expect(figure(view, '总计时间')).toBeVisible()
     await pass(30)
     await expect(view.getByText('网络断开，距离稍后更新')).toBeVisible()
 
