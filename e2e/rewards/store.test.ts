@@ -261,7 +261,10 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
 
 test('who goes back and tries again pays for the same order', async ({ page, phone, view }) => {
   const before = energyOf(demoUser.id)
-  await page.route(`**${api.getOrderDetailApi.path}*`, (route) => route.abort(), { times: 4 })
+  let isDead = true
+  await page.route(`**${api.getOrderDetailApi.path}*`, (route) =>
+    isDead ? route.abort() : route.fallback(),
+  )
   await loseReply(page, api.ensurePayApi)
   await phone.signIn()
   await phone.open(`/${store}/productDetail?id=${goodsOf('bottle').id}`)
@@ -271,6 +274,7 @@ test('who goes back and tries again pays for the same order', async ({ page, pho
   await phone.back()
   await startExchange(view)
   await tap(view, '确认兑换')
+  isDead = false
   await expect(view).toContainText('兑换成功已支付1280能量')
   expect(before - energyOf(demoUser.id)).toBe(1280)
 })

@@ -42,7 +42,7 @@ export function withQuery(url: string, params: object = {}) {
 const headerValue = (value: string | number) =>
   String(value).replace(/[^ -~]+/g, (text) => encodeURIComponent(text))
 
-/** What a gateway says of a service that is away, as while that starts anew: it tells nothing of the line. */
+/** What a gateway says of a service that is away. It tells nothing of the line. */
 const isAway = (status: number) => status >= 502 && status <= 504
 
 /** The backend gives a call and its repetition one answer. */
