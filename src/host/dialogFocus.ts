@@ -43,9 +43,10 @@ export function takeFocus(dialogOf: () => HTMLElement | undefined) {
   })
 
   function giveBack() {
-    const { activeElement } = document
-    const isLost = activeElement === document.body || dialog?.contains(activeElement)
-    if (isLost && !before?.closest('[aria-hidden=true]')) before?.focus({ preventScroll: true })
+    if (!before || before.closest('[aria-hidden=true]')) return
+    const { activeElement, body } = before.ownerDocument
+    const isLost = activeElement === body || dialog?.contains(activeElement)
+    if (isLost) before.focus({ preventScroll: true })
   }
   return () => {
     arrival.disconnect()
