@@ -60,7 +60,7 @@ const roads = {
   async 'back closes one page after the other'() {
     await openLink('/subPackages/order/order')
     await isOpen('subPackages/order/order')
-    await web.click(await web.find(`(//*[@role='tab' and ${inSight}])[last()]`))
+    await until(async () => web.click(await web.find(`(//*[@role='tab' and ${inSight}])[last()]`)))
     await openLink('/subPackages/mine/setup/index')
     await isOpen('subPackages/mine/setup/index')
     await web.back()
