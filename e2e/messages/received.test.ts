@@ -62,7 +62,8 @@ test('a fan is followed back and written to, and one who left is unfollowed', as
   for (let fan = 10; fan < 35; fan++) follow(register(`139000000${fan}`).account.id, demoUser.id)
   await phone.signIn()
   await phone.open('/subPackages/message/fans')
-  const rows = view.getByRole('article')
+  // The dialog is an article too, also while it fades.
+  const rows = view.getByRole('main').getByRole('article')
   const rowOf = (name: string) => rows.filter({ hasText: name })
   await expect(rows).toHaveCount(20)
   await rows.last().scrollIntoViewIfNeeded()
