@@ -4,26 +4,22 @@ import { female } from '../../src/api/model.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const number = '13900139001'
+const advert = 'subPackages/login/adv'
 
 test.beforeEach(async ({ phone }) => {
   register(number).account.sex = female
   await phone.signIn(number)
 })
 
-test('the advert ends by itself', async ({ phone, view }) => {
-  await phone.open('/subPackages/login/adv')
-  await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
-  await expect.poll(phone.stack, { timeout: 10_000 }).toEqual(['pages/coach/index'])
-})
-
-test('without an advert the app goes on', async ({ phone }) => {
+test('without an advert the app goes on', async ({ page, phone }) => {
   control.next(coachSwiperList, { wait: 1500, status: 500, times: 9 })
-  await phone.open('/subPackages/login/adv')
-  await expect.poll(phone.stack).toContain('subPackages/login/adv')
+  const asked = page.waitForResponse(/type=4/)
+  await phone.open(`/${advert}`)
+  await asked
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
 })
 
-test('the splash screen goes when the advert is there, or leads on without it', async ({
+test('the splash screen goes when the advert is there, which ends by itself, or leads on without it', async ({
   page,
   phone,
   view,
@@ -31,11 +27,13 @@ test('the splash screen goes when the advert is there, or leads on without it', 
   const splash = page.locator('#splash')
   async function start() {
     await page.goto('about:blank')
-    await page.goto('/#/subPackages/login/adv')
-    await expect
-      .poll(async () => (await page.clock.runFor(20), phone.stack()))
-      .toContain('subPackages/login/adv')
+    await page.goto(`/#/${advert}`)
+    await expect.poll(async () => (await page.clock.runFor(20), phone.stack())).toContain(advert)
   }
+  const leadsOn = () =>
+    expect
+      .poll(async () => (await page.clock.runFor(500), phone.stack()))
+      .toEqual(['pages/coach/index'])
   await phone.device({ permissionAnswer: 'allow' })
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 1000)
@@ -43,14 +41,13 @@ test('the splash screen goes when the advert is there, or leads on without it', 
   await start()
   await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
   await expect(splash).toHaveClass('leaving')
+  await leadsOn()
 
   await page.route('**/adverts/*', () => new Promise<void>(() => undefined))
   await start()
   await page.clock.runFor(1000)
   await expect(splash).toBeVisible()
-  await expect
-    .poll(async () => (await page.clock.runFor(100), phone.stack()))
-    .toEqual(['pages/coach/index'])
+  await leadsOn()
 })
 
 test("a friend's code opens the coaches, a wrong one can be corrected", async ({
