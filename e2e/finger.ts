@@ -38,10 +38,14 @@ export async function doubleTap(target: Locator, { apart = 150 } = {}) {
   await touch('touchEnd', undefined, start + apart + 1)
 }
 
-/** Drags from the target's middle by so many px. `held` looks before the finger lets go. */
+/**
+ * Drags from the target's middle by so many px, or from further right where the screen would end on
+ * the way. `held` looks before the finger lets go.
+ */
 export async function drag(target: Locator, { x = 0, y = 0 }, held?: () => Promise<unknown>) {
   const touch = await fingerOn(target.page())
-  const from = await middleOf(target)
+  const middle = await middleOf(target)
+  const from = { x: Math.max(middle.x, -x), y: middle.y }
   const steps = 8
   await touch('touchStart', from)
   for (let step = 1; step <= steps; step++) {
