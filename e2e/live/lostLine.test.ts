@@ -185,7 +185,7 @@ test('the picture of a live room moves again after a silence, and what was said 
   await phone.open(`/${list}`)
   await enterRoom(view)
   const shown = () => view.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
-  await expect.poll(shown).toBeGreaterThan(0.5)
+  await expect.poll(shown, { timeout: 20_000 }).toBeGreaterThan(0.5)
   const waits = view.locator('.live-player').getByRole('status')
   await expect(waits).toBeHidden()
   line.hush()

@@ -164,6 +164,8 @@ test('a cancelled order has no parcel to follow', async ({ phone, view }) => {
   const card = view.getByRole('article').first()
   await expect(card).toContainText('已取消')
   await tap(card, '查看详情')
+  // The list has such buttons too.
+  await expect(view).toHaveAttribute('data-route', `${store}/orderDetail`)
   await tap(view, '查看物流')
   await expect(view).toContainText('暂无物流信息')
 })

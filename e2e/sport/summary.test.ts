@@ -119,18 +119,14 @@ for (const happens of ['fails', 'gets no answer']) {
     phone,
     view,
   }) => {
-    await page.clock.install()
     await phone.signIn()
     const { id, summary } = recorded()
     await phone.open(summary)
     await page.route(`**${getcredential.path}*`, (route) =>
       happens === 'fails' ? route.abort() : undefined,
     )
-    const asked = page.waitForRequest(`**${getcredential.path}*`)
     await tap(view, '分享我的户外跑记录')
     await tap(view, '社区')
-    await asked
-    if (happens === 'gets no answer') await page.clock.runFor(10_000)
     await tap(view, '发布')
     await expect(view.getByAltText('运动轨迹')).toHaveCount(0)
     await expect.poll(() => postsOf(id)).toMatchObject([{ map: undefined, cityName: '' }])

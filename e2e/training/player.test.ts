@@ -107,7 +107,8 @@ test('a report that can’t be had yet stays owed, also to who goes back', async
   await page.route(/assets\/courseEnd/, (route) => route.abort())
   await phone.open(`/subPackages/train/courseDetail?id=${id}`)
   await start(view)
-  await page.clock.runFor(20_000)
+  // The first action takes 24 s, and the clock goes on meanwhile.
+  await page.clock.runFor(10_000)
   await tap(view, '下一个')
   await tap(view, '下一个')
   await expect(notLoaded).toBeVisible()
