@@ -79,7 +79,9 @@ async function phone(number: string) {
   common.create({ appKey: 'sorveklocalim' })
   await until(() => expect(engineInited()).toBe(true))
 
-  endings.push(common.destroy, globalData._tim.logout)
+  // Else it would go on looking for its line after the last test.
+  const switchOff = () => (device.online = false)
+  endings.push(common.destroy, globalData._tim.logout, switchOff)
 
   return {
     id: (login.userInfo as { id: string }).id,
