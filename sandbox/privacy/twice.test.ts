@@ -28,7 +28,8 @@ const harmless: Record<string, string> = {
 
 /** Whatever is declared with `post` or `get`. */
 const repeatable = rows.filter(
-  ({ endpoint: { writes, once, path } }) => writes && !once && !harmless[path],
+  ({ endpoint: { method, writes, once, path } }) =>
+    (writes || method === 'POST') && !once && !harmless[path],
 )
 
 it.each(repeatable.map((row) => [row.endpoint.path, row] as const))(

@@ -22,8 +22,6 @@ export interface EndpointInfo {
   path: string
   /** The call changes something at the backend: it is never cached, prefetched or repeated. */
   writes: boolean
-  /** It is a POST that changes nothing, and is asked again by itself like any other read. */
-  reads?: boolean
   /** A second call would do it again, or be refused: whoever sends it says how to find out. */
   once?: boolean
 }
@@ -111,12 +109,15 @@ export const getOnce = <Query = object, Reply = unknown>(path: string) =>
     Reply
   >
 
-/** For what may be sent again without harm: the second time it changes nothing, and isn't refused. */
+/**
+ * For what may be sent again without harm: the second time it changes nothing, and isn't refused. One
+ * that only `reads` is asked again by itself, like a GET.
+ */
 export function post<Body = object, Reply = unknown, Query = object>(
   path: string,
   { reads = false } = {},
 ): PostEndpoint<Body, Reply, Query> {
-  const info: EndpointInfo = { method: 'POST', path, writes: true, reads }
+  const info: EndpointInfo = { method: 'POST', path, writes: !reads }
   const call = (body?: Body, options?: RequestOptions<Query>) =>
     client({ ...options, ...info, body } as Call)
   return Object.assign(call, info) as unknown as PostEndpoint<Body, Reply, Query>

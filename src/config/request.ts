@@ -58,7 +58,7 @@ export function configureRequests(hooks: Hooks = {}) {
       url: addressOf(path),
       params,
       data: body,
-      reads: call.reads || !call.writes,
+      reads: !call.writes,
       isPatient: call.once,
       header: {
         ...defaults,
@@ -121,7 +121,7 @@ function failed(reply: Reply, { method, path, writes }: Call, login: string, hoo
     setTimeout(() => hooks.onLoginExpired?.(), signOutDelay)
     throw failure
   }
-  // Whoever reads goes on without an answer; what was to be changed was not.
-  if (writes) throw failure
+  // Whoever reads goes on without an answer; what was to be changed was not. A POST only knows replies.
+  if (writes || method === 'POST') throw failure
   return false
 }
