@@ -125,8 +125,10 @@ for (const happens of ['fails', 'gets no answer']) {
     await page.route(`**${getcredential.path}*`, (route) =>
       happens === 'fails' ? route.abort() : undefined,
     )
+    const asked = page.waitForRequest(`**${getcredential.path}*`)
     await tap(view, '分享我的户外跑记录')
     await tap(view, '社区')
+    await asked
     await tap(view, '发布')
     await expect(view.getByAltText('运动轨迹')).toHaveCount(0)
     await expect.poll(() => postsOf(id)).toMatchObject([{ map: undefined, cityName: '' }])
