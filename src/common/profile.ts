@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { userInfoByAuth, type LoginReply, type UserInfo } from '@/api/account'
 import { onShow, relaunch } from '@/host/pages'
 import { ignoreFailure } from '@/host/failure'
-import { followLine } from '@/host/network'
+import { followLine } from '@/host/line'
 import { getStored, setStored } from '@/host/storage'
 
 /**

@@ -1,6 +1,7 @@
 import { basicResourceVersions, type VersionUpdateInfo } from '@/api/common'
 import { directRequest } from '@/config/request'
 import { openInBrowser } from '@/host/browser'
+import { startAnew } from '@/host/browserBack'
 import { showBusy } from '@/host/busy'
 import { createOverlay, toast } from '@/host/overlays'
 import { getStored, setStored } from '@/host/storage'
@@ -25,7 +26,7 @@ async function newerVersion(): Promise<VersionUpdateInfo | undefined> {
 async function loadNewer(isStillWanted: () => boolean) {
   const endBusy = showBusy()
   try {
-    const { fetchNewer, startAnew } = await import('@/host/ownCopy')
+    const { fetchNewer } = await import('@/host/ownCopy')
     const isThere = await fetchNewer()
     if (!isStillWanted()) return
     if (isThere) startAnew()

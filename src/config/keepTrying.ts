@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { isFinalRefusal, isMissingCode, isRefusal, Failure } from '@/host/failure'
-import { nextTry } from '@/host/network'
+import { nextTry } from '@/host/line'
 import { toastUntil } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { stayIn } from './login'

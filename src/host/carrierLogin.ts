@@ -1,6 +1,6 @@
 import { ref, shallowRef, type Component } from 'vue'
 import { addControls, device } from './device'
-import { isOnline } from './network'
+import { isOnline } from './line'
 import { failAs, ignoreFailure } from './failure'
 import { wait } from './wait'
 

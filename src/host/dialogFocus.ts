@@ -59,13 +59,9 @@ const returns = new WeakMap<HTMLElement, () => void>()
 
 /** For a dialog that is drawn only while it is open. With false it is none. */
 export const vTakesFocus: Directive<HTMLElement, boolean | undefined> = {
-  created: (dialog, { value = true }) =>
-    void (
-      value &&
-      returns.set(
-        dialog,
-        takeFocus(() => dialog),
-      )
-    ),
+  created(dialog, { value = true }) {
+    const giveBack = value && takeFocus(() => dialog)
+    if (giveBack) returns.set(dialog, giveBack)
+  },
   beforeUnmount: (dialog) => returns.get(dialog)?.(),
 }

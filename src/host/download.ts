@@ -1,6 +1,6 @@
 import { failAs, Failure } from './failure'
 import { extensionOf, keepFile } from './files'
-import { isOnline } from './network'
+import { isOnline } from './line'
 
 interface Options {
   /** Whole percent; never told where the server doesn't say how long the file is. */

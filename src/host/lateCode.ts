@@ -1,7 +1,7 @@
 /** Code that is loaded on use comes over the network, which may be dead by then. */
 import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 'vue'
 import { isMissingCode } from './failure'
-import { nextTry } from './network'
+import { nextTry } from './line'
 import { toast } from './overlays'
 
 /** A component that is loaded when it is first shown, or as soon after as the network allows. */

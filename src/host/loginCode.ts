@@ -1,5 +1,5 @@
 import { Failure } from './failure'
-import { isOnline } from './network'
+import { isOnline } from './line'
 
 /** A one-time code by which another service knows the user. No browser has one: it is made up. */
 export async function getLoginCode() {

@@ -2,7 +2,8 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { device } from './device'
 import { ignoreFailure } from './failure'
-import { followLine, nextTry, request } from './network'
+import { followLine, nextTry } from './line'
+import { request } from './network'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 

@@ -4,8 +4,6 @@ import { failAs, Failure, failureIn, ignoreFailure } from './failure'
 import { parseJson } from './json'
 import { isHeard, isOnline, longest, nextTry, noteAnswer, noteLoss } from './line'
 
-export { followLine, isOnline, nextTry } from './line'
-
 export interface Request {
   url: string
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'

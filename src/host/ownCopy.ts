@@ -79,5 +79,3 @@ export async function fetchNewer(): Promise<boolean> {
   if ((await start?.text())?.includes(ownScript())) await (await caches.open('app')).delete('/')
   return true
 }
-
-export { startAnew } from './browserBack'

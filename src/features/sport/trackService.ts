@@ -17,7 +17,7 @@ import {
   onFailure,
 } from '@/host/failure'
 import { metresBetween } from '@/host/geometry'
-import { followLine, isOnline, nextTry } from '@/host/network'
+import { followLine, isOnline, nextTry } from '@/host/line'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { report, tellUntold, type Untold } from './treadmill'
 

@@ -8,7 +8,7 @@ import {
   type StorePurchase,
 } from '@/host/appStore'
 import { Failure, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
-import { nextTry } from '@/host/network'
+import { nextTry } from '@/host/line'
 import { toast } from '@/host/overlays'
 import { onShow, usePage } from '@/host/pages'
 import { getStored } from '@/host/storage'

@@ -15,7 +15,7 @@ import {
   enableBackgroundLocation,
   stopLocation,
 } from '@/host/liveLocation'
-import { isOnline, nextTry } from '@/host/network'
+import { isOnline, nextTry } from '@/host/line'
 import { toast, unsay } from '@/host/overlays'
 import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored, removeStored, setStored } from '@/host/storage'

@@ -15,7 +15,7 @@ import {
 import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
 import { answered, isFinalRefusal } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
-import { isOnline } from '@/host/network'
+import { isOnline } from '@/host/line'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
 import { stopStepCounter } from '@/host/stepCounter'
