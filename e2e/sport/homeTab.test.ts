@@ -16,6 +16,7 @@ import {
   updateStepTotal,
 } from '../../src/api/sport.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
+import { letPass } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { slideToPause } from './workouts.ts'
 
@@ -291,6 +292,24 @@ test('the day’s figures are asked for ten times more without an answer, never 
   await aSecondLater()
   expect(await aSecondLater()).toBe(12)
   await expect(figure(view, '今日运动消耗')).toContainText(/^--千卡/)
+})
+
+test('a backend that stays away is not asked every second for ever', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const asked = callsTo(page, getIndexDetails)
+  await page.clock.install()
+  await phone.signIn()
+  await phone.open()
+  await page.route(/\/qen-/, (call) =>
+    call.fulfill({ status: 502, headers: { 'X-Mishap': 'planned' } }),
+  )
+  await phone.follow(`/${home}`)
+  await expect(figure(view, '今日运动消耗')).toContainText('--')
+  for (let second = 0; second < 40; second++) await letPass(page, 1)
+  expect(asked.length).toBeLessThan(20)
 })
 
 test('the tab asks where the phone is, and opens the card that a notification chose', async ({

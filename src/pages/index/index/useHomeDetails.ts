@@ -12,26 +12,30 @@ export function useHomeDetails(loaded: () => void) {
   const dataList = shallowRef<Partial<IndexDetails>>({})
   let latest = 0
   let isShown = false
+  /** Since the tab was shown, or the last answer came. */
+  let failures = 0
   let dropRetry: (() => void) | undefined
 
-  async function ask(retries: number) {
+  async function ask() {
     const asked = ++latest
     dropRetry?.()
     try {
       const details = await getIndexDetails()
       if (!details || asked !== latest || !isOpen()) return
+      failures = 0
       dataList.value = details
       loaded()
     } catch (error) {
       if (failureIn(error)?.kind !== 'noAnswer' || asked !== latest || !isShown) return
-      if (!retries) tellFailure(error)
-      if (retries < mostRetries) dropRetry = pageTimer(1000, () => void ask(retries + 1))
+      if (!failures) tellFailure(error)
+      if (failures++ < mostRetries) dropRetry = pageTimer(1000, () => void ask())
     }
   }
 
   function getList() {
+    if (!isShown) failures = 0
     isShown = true
-    void ask(0)
+    void ask()
   }
   onHide(() => {
     isShown = false
