@@ -20,7 +20,7 @@ import { serveSockets } from './sockets'
 import { formIn, storeUpload, uploads } from './storage'
 import { endlessStream } from './streams'
 import { accountByToken } from './world/account/accounts'
-import { later, phones, seeded, wholeWorld } from './world/state'
+import { phones, seeded, wholeWorld } from './world/state'
 
 /** Loads every module of a folder here, and of the folders in it. */
 async function load(folder: string) {
@@ -73,21 +73,40 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
-/** Answers to what must not happen twice, by who asked and the key that the call carries. */
-const given = seeded(() => new Map<string, { asked: string; answer: Promise<unknown> }>())
-const longestKey = 100
+interface Change {
+  /** What was said with it. */
+  asked: string
+  answer: Promise<unknown>
+}
 
-/** A browser repeats a call by itself when its connection breaks: both get the same answer. */
-function answerOnce(key: string, { query, body }: Incoming<never, never>, handle: () => unknown) {
+/** The latest changes of each who asked for some, by the keys of their calls. */
+const changes = seeded(() => new Map<string, Map<string, Change>>())
+const longestKey = 100
+/** Whoever makes up keys pushes out only their own changes. */
+const mostChanges = 1000
+
+/**
+ * A change whose answer was lost is asked for again under its key, maybe a night later: it is made
+ * once, and both get the same answer. What was refused has changed nothing, and is looked at anew.
+ */
+function changeOnce(
+  asker: string,
+  key: string,
+  { query, body }: Incoming<never, never>,
+  change: () => unknown,
+) {
   const asked = createHash('sha256')
     .update(JSON.stringify([query, body]))
     .digest('hex')
-  const known = given().get(key)
-  if (known && known.asked !== asked) refuse('请求有误，请重试')
-  if (known) return known.answer
-  const answer = (async () => handle())()
-  given().set(key, { asked, answer })
-  later(60_000, () => given().delete(key))
+  const known = changes().get(asker) ?? new Map<string, Change>()
+  changes().set(asker, known)
+  const earlier = known.get(key)
+  if (earlier && earlier.asked !== asked) refuse('请求有误，请重试')
+  if (earlier) return earlier.answer
+  const answer = (async () => change())()
+  known.set(key, { asked, answer })
+  answer.catch(() => known.delete(key))
+  if (known.size > mostChanges) known.delete([...known.keys()][0])
   return answer
 }
 
@@ -131,7 +150,7 @@ async function answerCall(context: Context) {
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
     const data = await (key && found.writes
-      ? answerOnce(`${asker} ${method} ${path} ${key}`, call, handle)
+      ? changeOnce(asker, `${method} ${path} ${key}`, call, handle)
       : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })

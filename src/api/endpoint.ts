@@ -47,6 +47,8 @@ export interface Once<Reply> {
 
 export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {
   body?: unknown
+  /** By which the backend knows a change again. Without one, the client makes it up. */
+  key?: string
 }
 
 /** The input may be left out where all of its fields may. */

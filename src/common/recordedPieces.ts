@@ -47,9 +47,9 @@ export async function addPiece(file: string, owner: string, { orderNumber, isEnd
 
 /** The public address of the stored file. */
 async function store(sound: Blob, { extension }: About) {
-  const { uploadToStorage } = await import('./upload')
+  const { tryToStore } = await import('./upload')
   const file = keepFile(sound, extension)
-  const upload = uploadToStorage(file, '录音', 1, { toast: false, catch: true })
+  const upload = tryToStore(file, '录音', 1, { toast: false, catch: true })
   return (await upload.finally(() => deleteFile(file))).fileNames
 }
 

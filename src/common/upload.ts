@@ -3,10 +3,15 @@ import { sha1 } from '@noble/hashes/legacy.js'
 import { utf8ToBytes } from '@noble/hashes/utils.js'
 import { getcredential, type UploadCredential } from '@/api/common'
 import type { Call } from '@/api/endpoint'
+import { app } from '@/app.config'
+import { stayIn } from '@/config/login'
+import { isUnanswered } from '@/config/keepTrying'
 import { Failure } from '@/host/failure'
 import { extensionOf } from '@/host/files'
 import type { Reply } from '@/host/network'
+import { nextTry } from '@/host/line'
 import { toast } from '@/host/overlays'
+import { getStored } from '@/host/storage'
 import { uploadFile } from '@/host/upload'
 
 export interface UploadResult {
@@ -44,12 +49,32 @@ function signedPolicy({ securityToken, bucketname, secretKey }: UploadCredential
   return { policy, signature }
 }
 
+/** Ms until a file is tried again without an answer, or less where the line is back before. */
+const pause = 10_000
+
 /**
  * Stores one local file where everybody can read it, in the folder that the backend keeps for a
  * label such as "修改头像"; type 1 is a sound recording. Resolves when the storage has accepted the
- * file and rejects otherwise; what the user must know has been shown by then.
+ * file and rejects otherwise; what the user must know has been shown by then. A lost line only delays
+ * it, for a minute at most.
  */
-export async function uploadToStorage(
+export async function uploadToStorage(...file: Parameters<typeof tryToStore>) {
+  const login = getStored('token')
+  const last = performance.now() + app.timeout
+  for (;;) {
+    try {
+      return await tryToStore(...file)
+    } catch (error) {
+      const hasAnswer = !isUnanswered(error) || error.code
+      if (hasAnswer || performance.now() > last) throw error
+    }
+    await nextTry(pause)
+    stayIn(login)
+  }
+}
+
+/** The same for who tries again in a way of their own. */
+export async function tryToStore(
   path: string,
   label: string,
   type: number | null = null,

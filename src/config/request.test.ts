@@ -7,6 +7,7 @@ import { device } from '@/host/device'
 import { notices } from '@/host/overlays'
 import { relaunch } from '@/host/pages'
 import { clearStorage, getStored, setAllStored, setStored, storedKeys } from '@/host/storage'
+import { settings } from '@/settings'
 import { configureRequests, lastChange } from './request'
 
 const open = vi.hoisted(() => ({ top: 'pages/mine/mine' }))
@@ -170,12 +171,14 @@ it('sends the three fixed headers, the call’s own before the defaults, and no 
 })
 
 it.each([
-  ['a read', read, 2],
-  ['a read that is a POST', post('/qen-user/thing/list', { reads: true }), 2],
-  ['a change', save, 1],
+  ['a read', read, false, 2],
+  ['a read that is a POST', post('/qen-user/thing/list', { reads: true }), false, 2],
+  ['a change that the backend knows by its key', save, true, 2],
+  ['a change that it doesn’t', save, false, 1],
 ])(
-  'sends what reads once more after a short silence, whatever its method: %s',
-  async (_, ask, times) => {
+  'sends once more after a short silence only what may be sent twice: %s',
+  async (_, ask, sendsCallKeys, times) => {
+    Object.assign(settings, { sendsCallKeys })
     const isSent = ([url]: unknown[]) => String(url).includes('/qen-user/')
     wire.mockClear().mockImplementation(async (url) => {
       if (!isSent([url])) return new Response()

@@ -9,6 +9,7 @@ import { settings } from '@/settings'
 import { useStore } from '@/store'
 import { stayIn } from './login'
 import { sendOnce } from './sendOnce'
+import { newKey } from './wishes'
 
 /** What every request to the backend carries, whatever else it says. */
 const fixedHeaders = () => ({
@@ -51,17 +52,18 @@ export function configureRequests(hooks: Hooks = {}) {
   }
 
   const send = sendOnce(async (call) => {
-    const { method, path, params, body = {}, header, custom } = call
+    const { method, path, writes, once, key, params, body = {}, header, custom } = call
     const login = getStored('token')
     const reply = await request({
       method,
       url: addressOf(path),
       params,
       data: body,
-      reads: !call.writes,
-      isPatient: call.once,
+      mayRepeat: !writes || settings.sendsCallKeys,
+      isPatient: once,
       header: {
         ...defaults,
+        ...(writes && settings.sendsCallKeys && { 'Idempotency-Key': key ?? newKey() }),
         ...header,
         ...fixedHeaders(),
         ...(custom?.auth && { token: useStore().userInfo.token ?? '' }),

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { Call } from '@/api/endpoint'
 import { device } from '@/host/device'
 import { Failure } from '@/host/failure'
 import { notices, toast } from '@/host/overlays'
-import { setStored } from '@/host/storage'
+import { clearStorage, getStored, setStored } from '@/host/storage'
 import { sendOnce } from './sendOnce'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -14,8 +15,9 @@ const unsent = new Failure('noAnswer', 'request:fail', { isUnsent: true })
 const refused = new Failure('refused', '余额不足')
 const busy = new Failure('refused', '服务繁忙')
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.useFakeTimers()
+  await clearStorage()
   setStored('token', 'mine')
   notices.toast = ''
 })
@@ -105,4 +107,38 @@ it('leaves what is newer in sight, and ends with the login', async () => {
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await ended).toMatchObject({ kind: 'signedOut' })
   expect(whatBecame).not.toHaveBeenCalled()
+})
+
+const body = { amount: 30, password: '246810' }
+/** Sends a wish, and answers the key that it went under. */
+async function keyOf(end: 'lost' | 'refused' | 'answered' | 'under way', wish: object = body) {
+  const sent = vi.fn(async (_call: Call) => {
+    if (end === 'under way') return new Promise(() => undefined)
+    if (end !== 'answered') throw end === 'lost' ? lost : refused
+  })
+  const ended = sendOnce(sent)({ ...call, body: wish, whatBecame: async () => false })
+  void ended.catch(() => undefined)
+  await vi.advanceTimersByTimeAsync(5000)
+  return sent.mock.lastCall![0].key
+}
+
+it('sends a wish under one key until its end is known', async () => {
+  const first = await keyOf('lost')
+  expect(JSON.stringify(getStored('openWishes'))).not.toContain('246810')
+  expect(await keyOf('lost', { ...body, amount: 40 })).not.toBe(first)
+  expect(await keyOf('lost')).toBe(first)
+  expect(await keyOf('answered')).toBe(first)
+  // Whoever wants the same again now wants a second one, also beside it.
+  const second = await keyOf('under way')
+  expect(second).not.toBe(first)
+  expect(await keyOf('refused')).not.toBe(second)
+})
+
+it('neither keeps a key for longer than the backend, nor for the next user', async () => {
+  const first = await keyOf('lost')
+  await vi.advanceTimersByTimeAsync(25 * 3_600_000)
+  const second = await keyOf('lost')
+  expect(second).not.toBe(first)
+  await clearStorage()
+  expect(await keyOf('lost')).not.toBe(second)
 })

@@ -3,8 +3,8 @@ import { isFinalRefusal, isRefusal } from '@/host/failure'
 import { unsay } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
-import { settings } from '@/settings'
 import { isUnanswered, keepTrying } from './keepTrying'
+import { beginWish } from './wishes'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000
@@ -30,12 +30,12 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
   return async ({ whatBecame, orByOthers, ...call }: Call) => {
     if (!whatBecame) return send(call)
     const login = getStored('token')
-    // A browser repeats a call by itself when its connection breaks, and the backend knows it by this.
-    const key = settings.sendsCallKeys && { 'Idempotency-Key': Math.random() }
-    const header = { ...call.header, ...key }
+    const wish = beginWish(call)
+    let isKnown = true
     try {
-      return await send({ ...call, header, once: true })
+      return await send({ ...call, key: wish.key, once: true })
     } catch (error) {
+      isKnown = !isUnanswered(error)
       if (orByOthers && isRefusal(error)) {
         const became = await whatBecame()
         if (isDone(became)) return became
@@ -45,7 +45,10 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
       let became = await ask()
       if (!isDone(became)) became = await wait(atWork).then(ask)
       if (!isDone(became)) throw error
+      isKnown = true
       return became
+    } finally {
+      wish.end({ isKnown })
     }
   }
 }

@@ -8,11 +8,12 @@ import { request } from './network'
 vi.mock('virtual:pages', () => ({ default: {} }))
 
 /** What becomes of a call: an answer, a dead line, silence until its time-out, or for ever. */
-let line: 'answers' | 'breaks off' | 'dead' | 'silent' | 'swallows' = 'answers'
+let line: 'answers' | 'breaks off' | 'stops' | 'dead' | 'silent' | 'swallows' = 'answers'
 const fetches = vi.fn(async (_url: unknown, { signal }: RequestInit = {}) => {
   if (line === 'answers') return new Response('{}')
   if (line === 'breaks off')
     return new Response(new ReadableStream({ pull: (reply) => reply.error(new TypeError()) }))
+  if (line === 'stops') return new Response(new ReadableStream())
   if (line === 'swallows')
     return new Promise<Response>((_, reject) => {
       signal!.addEventListener('abort', () => reject(signal!.reason))
@@ -132,10 +133,9 @@ it('waits for a call on a line that is only busy', async () => {
   await vi.advanceTimersByTimeAsync(8000)
 })
 
-it('sends a call with a key once more as soon as a silent line is back', async () => {
+it('sends what may be sent again once more as soon as a silent line is back', async () => {
   line = 'swallows'
-  const header = { 'Idempotency-Key': 7 }
-  const reply = request({ url: '/pay', method: 'POST', isPatient: true, header })
+  const reply = request({ url: '/pay', method: 'POST', isPatient: true, mayRepeat: true })
   await vi.advanceTimersByTimeAsync(20_000)
   const paid = () => fetches.mock.calls.filter(([url]) => url === '/pay').length
   expect(paid()).toBe(1)
@@ -145,13 +145,29 @@ it('sends a call with a key once more as soon as a silent line is back', async (
   expect(paid()).toBe(2)
 })
 
-it('sends a read once more where the silence was short', async () => {
-  line = 'swallows'
-  const reply = request({ url: '/orders', reads: true })
+it.each(['swallows', 'stops'] as const)('sends a read once more where a line %s', async (fate) => {
+  line = fate
+  const reply = request({ url: '/orders', mayRepeat: true })
   await vi.advanceTimersByTimeAsync(4000)
   line = 'answers'
   await vi.advanceTimersByTimeAsync(1000)
   expect(await reply).toMatchObject({ statusCode: 200 })
+})
+
+it('sends a file once more when a silent line is back, and not beside itself on a slow one', async () => {
+  const file = { url: '/storage', method: 'POST', data: new Blob(['file']) } as const
+  const sent = () => fetches.mock.calls.filter(([url]) => url === '/storage').length
+  line = 'swallows'
+  const reply = request({ ...file, timeout: 300_000, isPatient: true, mayRepeat: true })
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(sent()).toBe(1)
+  line = 'silent'
+  await vi.advanceTimersByTimeAsync(10_000)
+  line = 'answers'
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await reply).toMatchObject({ statusCode: 200 })
+  expect(sent()).toBe(2)
 })
 
 it('asks ever less often while there is no answer', async () => {

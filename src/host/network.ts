@@ -14,9 +14,9 @@ export interface Request {
   data?: unknown
   /** Ms until it is given up. */
   timeout?: number
-  /** It changes nothing, and may be asked again by itself. */
-  reads?: boolean
-  /** Only its time-out ends it, however silent the line is: it may arrive all the same. */
+  /** It may be sent again: it reads, stores a file under its name, or has a key for the backend. */
+  mayRepeat?: boolean
+  /** A silent line doesn't end it. It waits for another one, until its time-out. */
   isPatient?: boolean
 }
 
@@ -43,29 +43,40 @@ const headerValue = (value: string | number) =>
 /** What a gateway says of a service that is away. It tells nothing of the line. */
 const isAway = (status: number) => status >= 502 && status <= 504
 
-/** The backend gives a call and its repetition one answer. */
-const hasKey = ({ header = {} }: Request) => 'Idempotency-Key' in header
-
 /**
- * A line may also be silent: it takes what is sent, and brings nothing. So a call that waits long is
- * given up where a small question isn't answered either. What is patient waits on, and is sent once
- * more as soon as the line is back, as is a read where the silence has just ended.
+ * A line may also be silent: it takes what is sent, and brings nothing, or not all of it. So a call
+ * that waits long asks a small question. Without an answer to that the line is lost, and the call is
+ * given up or, where it is patient, waits for the line. Then it is sent again, if it may be.
  */
-function throughSilence(call: Request, send: () => Promise<Response>, giveUp: () => void) {
-  if (call.isPatient && !hasKey(call)) return send()
+function throughSilence<Answer>(
+  { isPatient, mayRepeat, data }: Request,
+  send: () => Promise<Answer>,
+  giveUp: () => void,
+) {
+  if (isPatient && !mayRepeat) return send()
   let doubt: ReturnType<typeof setTimeout>
-  const second = new Promise<Response>((resolve) => {
-    doubt = setTimeout(async () => {
+  let isOver = false
+  const later = new Promise<Answer>((resolve) => {
+    const sendAgain = () => void (mayRepeat && send().then(resolve, ignoreFailure))
+    const look = () => void (doubt = setTimeout(ask, longest))
+    async function ask() {
       const isLost = !(await isHeard())
-      if (isLost && !call.isPatient) return giveUp()
-      if (isLost) {
-        noteLoss()
-        await nextTry(app.timeout)
-      }
-      if (call.reads || hasKey(call)) send().then(resolve, ignoreFailure)
-    }, longest)
+      if (isOver) return
+      if (isLost && !isPatient) return giveUp()
+      // A file takes its time.
+      if (!isLost) return data instanceof Blob ? look() : sendAgain()
+      noteLoss()
+      await nextTry(app.timeout)
+      if (isOver) return
+      sendAgain()
+      look()
+    }
+    look()
   })
-  return Promise.race([send(), second]).finally(() => clearTimeout(doubt))
+  return Promise.race([send(), later]).finally(() => {
+    isOver = true
+    clearTimeout(doubt)
+  })
 }
 
 /** Settles with any reply, whatever its status. Fails with `noAnswer` when none arrives. */
@@ -75,8 +86,9 @@ export async function request(call: Request): Promise<Reply> {
   const line = new AbortController()
   const giveUp = () => line.abort()
   AbortSignal.timeout(timeout).addEventListener('abort', giveUp)
-  const send = () =>
-    fetch(withQuery(url, params), {
+  /** The line may be lost in the middle of a reply, too. */
+  const send = async () => {
+    const response = await fetch(withQuery(url, params), {
       method,
       headers: Object.fromEntries(
         Object.entries(header ?? {}).map(([name, value]) => [name, headerValue(value)]),
@@ -85,11 +97,12 @@ export async function request(call: Request): Promise<Reply> {
       signal: line.signal,
       cache: 'no-store',
     }).catch(failAs('noAnswer'))
-  try {
-    const response = await throughSilence(call, send, giveUp)
     if (!isAway(response.status)) noteAnswer()
+    return { response, text: await response.text().catch(failAs('noAnswer')) }
+  }
+  try {
+    const { response, text } = await throughSilence(call, send, giveUp)
     followClock(response.headers)
-    const text = await response.text().catch(failAs('noAnswer'))
     const parsed = parseJson(text)
     return {
       statusCode: response.status,

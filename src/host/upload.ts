@@ -29,6 +29,7 @@ export async function uploadFile({ url, path, fields, boundary }: Upload): Promi
     header: { 'Content-Type': `multipart/form-data; boundary=${boundary}` },
     timeout: app.timeout + file.size / slowest,
     isPatient: true,
+    mayRepeat: true,
     data: new Blob([
       ...texts,
       `${head}Content-Type: application/octet-stream\r\n\r\n`,
