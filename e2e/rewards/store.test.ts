@@ -12,7 +12,7 @@ import { storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { addressFor } from '../../src/api/address.ts'
 import * as api from '../../src/api/energyStore.ts'
 import { doubleTap } from '../finger.ts'
-import { loseReply } from '../network.ts'
+import { loseReply, soon } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const store = 'subPackages/energyStore'
@@ -288,10 +288,10 @@ test('a parcel that cannot be asked for is no parcel without news', async ({
 }) => {
   await phone.signIn()
   await phone.open(`/${store}/order`)
-  await page.route(`**${api.getOrderExpressApi.path}`, (route) => route.abort(), { times: 1 })
+  await page.route(`**${api.getOrderExpressApi.path}`, (route) => route.abort())
   await tap(view, '查看物流')
   await expect(view.getByText('内容没有加载出来')).toBeVisible()
   await expect(view.getByText('暂无物流信息')).toBeHidden()
-  await tap(view, '重新加载')
-  await expect(view.locator('[aria-current=step]')).toBeVisible()
+  await page.unrouteAll()
+  await expect(view.locator('[aria-current=step]')).toBeVisible({ timeout: soon.timeout })
 })
