@@ -46,3 +46,21 @@ export function parseAddress(address: string): Target | undefined {
   }
   return { config, query }
 }
+
+/** In Latin letters or digits these look like an id. */
+const namesOrCalls = /(name|phone)$/i
+
+const isPlain = (value = '') => /^([\w:-]{0,64}|\d+\.\d+)$/.test(value)
+
+/**
+ * Anybody can write a link. So it may say which thing it means, by ids, numbers and short codes, but
+ * not what that is called or tells: its page asks the backend.
+ */
+export function withoutWords(address: string) {
+  const target = parseAddress(address)
+  if (!target) return address
+  const plain = Object.entries(target.query).filter(
+    ([key, value]) => isPlain(value) && !namesOrCalls.test(key),
+  )
+  return buildRoute(target.config.route, Object.fromEntries(plain))
+}

@@ -1,5 +1,7 @@
 import { ref, watch, type Component } from 'vue'
-import { backing } from './backing'
+import { settings } from '@/settings'
+import { withoutWords } from './address'
+import { backing, isRealPhone } from './backing'
 import { followBrowserBack, startAnew } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
@@ -106,14 +108,19 @@ const linkHandlers = new Set<() => void>()
 /** The running app was opened again by a link. */
 export const onNewIntent = (handler: () => void) => void linkHandlers.add(handler)
 
-const scheme = 'sorvek://'
+const scheme = 'sorvek:/'
+
+/** Only a simulated phone with the backend in a box opens pages in any state, for trying them out. */
+const isForTrial = !isRealPhone && !settings.baseURL
 
 /** `index.html#/route?query` opens the app by a link. Its query doesn't stay in the address. */
 function takeLinkFromAddress() {
   const { hash, pathname, search } = location
   if (!hash.startsWith('#/')) return false
   history.replaceState(history.state, '', pathname + search)
-  Object.assign(launch, { launcher: 'scheme', arguments: scheme + hash.slice(2) })
+  const address = hash.slice(1)
+  const link = scheme + (isForTrial ? address : withoutWords(address))
+  Object.assign(launch, { launcher: 'scheme', arguments: link })
   return true
 }
 
