@@ -98,18 +98,8 @@ const target = () => {
 }
 
 it.each([
-  [
-    'chat',
-    { type: 1 },
-    'subPackages/im/imContent',
-    { type: '1', phone: '138', conversationType: '1' },
-  ],
-  [
-    'system',
-    { type: 1 },
-    'subPackages/im/imContent',
-    { type: '1', phone: '138', conversationType: '1' },
-  ],
+  ['chat', { type: 1 }, 'subPackages/im/imContent', { type: '1', conversationType: '1' }],
+  ['system', { type: 1 }, 'subPackages/im/imContent', { type: '1', conversationType: '1' }],
   [
     'chat',
     { type: 100, id: '9' },
@@ -117,14 +107,14 @@ it.each([
     { conversationType: '2', groupId: 'dong_5', id: '9' },
   ],
 ] as const)(
-  'a message by the %s channel, with %o, opens its chat',
+  'a message by the %s channel, with %o, opens its chat, and names nobody',
   (channel, kind, route, query) => {
     const data = JSON.stringify({ ...chat, ...kind })
     tap(
       channel === 'chat' ? { senderId: '7', pushData: data } : { payload: { appData: data } },
       channel,
     )
-    expect(target()).toEqual(['open', route, { userId: '7', name: '周 & 李=100%', ...query }])
+    expect(target()).toEqual(['open', route, { userId: '7', ...query }])
   },
 )
 

@@ -86,28 +86,21 @@ const targets: Record<number, (id: string) => unknown> = {
 export const openByCode = (code: number | string, id?: string) =>
   void targets[Number(code)]?.(id ?? '')
 
-function openChat({ type, userId, name, ...chat }: Partial<ImPushData> & { userId: string }) {
+/** The sender's app wrote the data. So it says which chat, and the chat asks whose that is. */
+function openChat({ type, userId, ...chat }: Partial<ImPushData> & { userId: string }) {
   if (Number(type) === 100) {
     const { groupId, id } = chat
     if (returnTo('subPackages/dd/imContent', (open) => open.groupId === groupId)) return
     void push('subPackages/dd/imContent', {
       userId,
-      name,
       conversationType: chatKind.group,
       groupId,
       id,
     })
   } else {
-    const { phone, conversationType, memberCount } = chat
+    const { conversationType, memberCount } = chat
     if (returnTo('subPackages/im/imContent', (open) => open.userId === String(userId))) return
-    void push('subPackages/im/imContent', {
-      type,
-      userId,
-      name,
-      phone,
-      conversationType,
-      memberCount,
-    })
+    void push('subPackages/im/imContent', { type, userId, conversationType, memberCount })
   }
 }
 

@@ -33,11 +33,13 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
   const peopleList = computed(() => circle.value?.daziMembers ?? [])
 
   /** The chat in the user's own list, where a person goes by the name that the user gave them. */
-  const { reply: listed, ask: askListed } = useReply(() => groupList([targetId]))
-  /** A link to the chat may hold any name: that stands only until there is an answer. */
+  const { reply: listed, failed, ask: askListed } = useReply(() => groupList([targetId]))
+  /** Links and notifications don't say it, and what another page says stands until there is an answer. */
   const title = computed(() => {
     const isUnlisted = type === chatKind.group && listed.value && !listed.value.length
-    return isUnlisted ? '' : listed.value?.[0]?.name || friend.value.name || ''
+    return isUnlisted
+      ? ''
+      : listed.value?.[0]?.name || friend.value.name || (failed.value ? '聊天' : '')
   })
   const size = computed(() => listed.value?.[0]?.memberCount)
 
