@@ -80,7 +80,10 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     coachName.value = query.coachName ?? ''
     courseId.value = query.courseId ?? ''
     courseType.value = choiceIn(query.courseType, Object.values(courseKind)) ?? courseKind.door
-    const course = query.source ? earlierOrder?.infoCourse : chooser?.info
+    // A link over a course may name any coach as the one who gives it: only the app's pages say who.
+    const isByLink = query.coachId && query.coachName === undefined
+    const opener = query.source ? earlierOrder?.infoCourse : chooser?.info
+    const course = isByLink ? undefined : opener
     info.value = { ...course, couponInfos: course?.couponInfos ?? [] } as CourseInfo
     form.value = begin(query.coachId ?? '')
     const isGymMode = courseType.value === courseKind.gym && !isFreeMode

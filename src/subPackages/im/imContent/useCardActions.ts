@@ -1,7 +1,8 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { courseDetail, courseKind, type CourseInfo } from '@/api/booking'
+import { userInfoData } from '@/api/mineSettings'
 import { getFitnessInfo } from '@/api/order'
-import { cardOf, getMsgType, sidesOf, type ChatMessage } from '@/chat/messages'
+import { cardOf, getMsgType, type ChatMessage } from '@/chat/messages'
 import { useRowTap } from '@/composables/useRowTap'
 import { useSubmit } from '@/composables/useSubmit'
 import { useFitnessCard } from '@/features/messages/chat/fitnessCard'
@@ -28,10 +29,14 @@ export function useCardActions(
     if (!order) return
     const [courseId, coachId] = [String(order.courseId), String(order.coachId)]
     const params = { id: courseId, cityCode: getStored('cityCode'), coachId }
-    const course = await courseDetail({ params }).then(answered)
+    // The card's own words are the sender's.
+    const [course, { name }] = await Promise.all([
+      courseDetail({ params }).then(answered),
+      userInfoData({ params: { userId: coachId } }).then(answered),
+    ])
     if (!isAwaited()) return
     info.value = course
-    const query = { coachName: sidesOf(message.extra).senderUser?.name, coachId, courseId }
+    const query = { coachName: name, coachId, courseId }
     await (Number(order.type) === 7
       ? push('subPackages/coachOrUser/gymCreateOrder', { ...query, courseType: courseKind.gym })
       : push('subPackages/coachOrUser/freeCreateOrder', { ...query, courseType: courseKind.door }))
