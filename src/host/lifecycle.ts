@@ -139,10 +139,11 @@ function watchBrowser() {
     toBack()
     tell('onExit')
   })
-  addEventListener('hashchange', () => {
+  followBrowserBack(takesBack, pressBack)
+  // It comes at once. By the time of a `hashchange`, a step in the history may have lost the link.
+  addEventListener('popstate', () => {
     if (takeLinkFromAddress()) linkHandlers.forEach((handler) => handler())
   })
-  followBrowserBack(takesBack, pressBack)
 }
 
 /** Ms that the first page has the line for itself. */
