@@ -4,7 +4,7 @@ import { setGroup, write } from '../../sandbox/control/messages/chat.ts'
 import { readAll } from '../../sandbox/control/messages/notices.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { coaches } from '../../sandbox/world/booking/coaches.ts'
-import { allCircles } from '../../sandbox/world/community/circles.ts'
+import { allCircles, isMember } from '../../sandbox/world/community/circles.ts'
 import { countUnread, listMessages } from '../../sandbox/world/messages/chat.ts'
 import { chatKind } from '../../src/host/im/message.ts'
 import { drag } from '../finger.ts'
@@ -111,6 +111,14 @@ test('a circle’s chat tells its size and its latest notice', async ({ phone, v
   await tap(view, '聊天设置')
   await expect(view.getByRole('switch', { name: '置顶' })).toBeVisible()
   await expect(view.getByText(/拉黑|举报/).filter({ visible: true })).toHaveCount(0)
+})
+
+test('a circle that the user has left keeps its name', async ({ phone, view }) => {
+  const { id, subject, memberIds } = allCircles().find((one) => !isMember(demoUser.id, one))!
+  await phone.open(`/subPackages/im/imContent?userId=${id}&conversationType=2&type=20`)
+  await expect(view.getByRole('heading', { level: 1 })).toHaveText(
+    `${subject}(${memberIds.length}人)`,
+  )
 })
 
 test('a link gives nobody another name, role or number', async ({ page, phone, view }) => {

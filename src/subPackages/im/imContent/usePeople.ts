@@ -37,11 +37,11 @@ export function usePeople({ type, targetId }: Conversation, name?: string, appRo
   /** Links and notifications don't say it, and what another page says stands until there is an answer. */
   const title = computed(() => {
     const isUnlisted = type === chatKind.group && listed.value && !listed.value.length
-    return isUnlisted
-      ? ''
-      : listed.value?.[0]?.name || friend.value.name || (failed.value ? '聊天' : '')
+    // A circle that the user has left is in no list of theirs.
+    if (isUnlisted) return circle.value?.subject ?? '群聊'
+    return listed.value?.[0]?.name || friend.value.name || (failed.value ? '聊天' : '')
   })
-  const size = computed(() => listed.value?.[0]?.memberCount)
+  const size = computed(() => listed.value?.[0]?.memberCount ?? circle.value?.membersAddNumber)
 
   async function loadFriend() {
     const record = userInfoData({ params: { userId: targetId } }).then(answered)
