@@ -70,11 +70,13 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
 
   await pay(page, view)
   await expect(toast).toHaveText('请选择上课地址')
+  await expect(view.getByText('选择地址后计算')).toBeVisible()
   await view.getByRole('button', { name: '请选择上课地址' }).click()
   await view.getByText('星河中心').click()
 
   await pay(page, view)
   await expect(toast).toHaveText('请选择预计开始时间')
+  await expect(view.getByText('选择时间后计算')).toBeVisible()
   await expect(view.getByText('合计¥0.00').first()).toBeVisible()
   await chooseTime(view)
   // The count card pays the lesson, the user the coach's way.
