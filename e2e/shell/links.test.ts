@@ -2,8 +2,13 @@ import type { Page } from '@playwright/test'
 import { courses } from '../../sandbox/world/booking/courses.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
+import { allClasses } from '../../sandbox/world/live/classes.ts'
+import { itemOf } from '../../sandbox/world/live/views.ts'
+import { pairsOf as pairsOfPartners } from '../../sandbox/world/matching/pairs.ts'
 import { partnerIn } from '../../sandbox/world/notes/note.ts'
 import { pairsOf } from '../../sandbox/world/notes/pairs.ts'
+import { cardsOnSale } from '../../sandbox/world/wallet/cardShop.ts'
+import { productView } from '../../sandbox/world/wallet/cardViews.ts'
 import { sampleOrder } from '../orders/sampleOrder.ts'
 import { courseKind } from '../../src/api/booking.ts'
 import { chatKind } from '../../src/host/im/message.ts'
@@ -20,9 +25,11 @@ async function openLinks(page: Page, phone: Phone) {
   await phone.signIn()
   await page.goto('/?phone=real')
   await expect(page.locator('.page')).toBeVisible()
-  return async (route: Route, query: object) => {
+  return async (route: Route, query: object, leadsTo = route) => {
+    // The app drops a link while it opens another one.
+    await expect.poll(() => phone.stored('schemeOpenApp')).not.toBe(true)
     await page.evaluate((link) => (location.hash = link), buildRoute(route, query))
-    await expect.poll(async () => (await stack(page)).at(-1)).toBe(route)
+    await expect.poll(async () => (await stack(page)).at(-1)).toBe(leadsTo)
   }
 }
 
@@ -90,4 +97,20 @@ test('what a link leaves out comes from the backend, or is said to be missing', 
 
   await follow('subPackages/pay/paySuccess', { orderNumber: unpaid })
   await expect(view.getByText('支付结果待确认')).toBeVisible()
+
+  await follow('subPackages/coupon/webguide', { url: '/h5/userguide/index.html' })
+  await expect(view.getByText('这个链接无法打开')).toBeVisible()
+
+  await follow('subPackages/cards/mallDetail', productView(cardsOnSale[0]))
+  await expect(view.getByText('没有找到这张次卡')).toBeVisible()
+
+  const live = allClasses().find(({ status }) => status === 'upcoming')!
+  await follow('subPackages/live/make/make', itemOf(live, demoUser.id))
+  await expect(view.getByRole('heading', { name: live.subject.course })).toBeVisible()
+  await expect(view.getByText('关注')).toBeHidden()
+
+  const [{ id }] = pairsOfPartners(demoUser.id)
+  const [match, space] = ['subPackages/match/match', 'subPackages/match/space'] as const
+  await follow(match, { id, name: lin.name }, space)
+  await expect(view.getByText('成为搭子的第')).toBeVisible()
 })
