@@ -14,6 +14,7 @@ it.each([
 it.each([
   ['a name', { name: '林教练' }],
   ['a name that looks like an id', { coachName: 'Lin' }],
+  ['a title that looks like one', { title: 'Call-400' }],
   ['a number to call', { coachPhone: '13900139000' }],
   ['a sentence', { text: 'call 400' }],
   ['a record', { info: { id: 1 } }],

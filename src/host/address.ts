@@ -48,7 +48,7 @@ export function parseAddress(address: string): Target | undefined {
 }
 
 /** In Latin letters or digits these look like an id. */
-const namesOrCalls = /(name|phone)$/i
+const words = /(name|phone|title|content)$/i
 
 const isPlain = (value = '') => /^([\w:-]{0,64}|\d+\.\d+)$/.test(value)
 
@@ -60,7 +60,7 @@ export function withoutWords(address: string) {
   const target = parseAddress(address)
   if (!target) return address
   const plain = Object.entries(target.query).filter(
-    ([key, value]) => isPlain(value) && !namesOrCalls.test(key),
+    ([key, value]) => isPlain(value) && !words.test(key),
   )
   return buildRoute(target.config.route, Object.fromEntries(plain))
 }
