@@ -107,6 +107,32 @@ test('a name on its way stands on the tab already', async ({ page, phone, view }
   await expect(view.getByRole('heading', { name: '小满&100%' })).toBeVisible()
 })
 
+test('the next user neither sees nor waits for a name that is still being saved', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const next = { ...register('13900139000').account, sex: male, nickName: '林一' }
+  Object.assign(register('13900139000').account, next)
+  await phone.device({ phoneNumber: '13900139000' })
+  await phone.open(profile)
+  await row(view, '昵称').click()
+  await view.getByLabel('昵称').fill('苏小满的新名字')
+  const letGo = await hold(page, personalDatau)
+  await tap(view, '保存')
+  await phone.follow('/subPackages/mine/setup/index')
+  await tap(view, '退出登录')
+  await tap(page.getByRole('dialog', { name: '一键登录' }), '一键登录')
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+
+  await phone.follow('/pages/mine/mine')
+  await expect(view.getByRole('heading', { name: '林一' })).toBeVisible()
+  await phone.follow(profile)
+  await expect(row(view, '昵称')).toContainText('林一')
+  letGo()
+})
+
 for (const [who, number] of [
   ['the demo user', '13800138000'],
   ['a new user', '13900002222'],

@@ -1,6 +1,5 @@
-import { watch } from 'vue'
+import { onLoginEnd } from '@/config/login'
 import { createOverlay, type Overlay } from '@/host/overlays'
-import { getStored } from '@/host/storage'
 import CouponCard from './CouponCard.vue'
 
 export interface IssuedCoupon {
@@ -18,15 +17,10 @@ export interface IssuedCoupon {
 const waiting: IssuedCoupon[] = []
 let popup: Overlay | undefined
 
-// Whoever signs in next hasn't been given them.
-watch(
-  () => getStored('token'),
-  () => {
-    popup?.close()
-    for (const { onClose } of waiting.splice(0)) onClose()
-  },
-  { flush: 'sync' },
-)
+onLoginEnd(() => {
+  popup?.close()
+  for (const { onClose } of waiting.splice(0)) onClose()
+})
 
 /** Shows coupons that the backend has just given to the user. */
 export function couponIssuedPopup(coupon: IssuedCoupon) {

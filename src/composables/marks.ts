@@ -1,19 +1,14 @@
-import { shallowReactive, watch } from 'vue'
+import { shallowReactive } from 'vue'
 import type { Once } from '@/api/endpoint'
+import { onLoginEnd } from '@/config/login'
 import { countTapOnce } from '@/host/doubleTap'
 import { topPage } from '@/host/pages'
-import { getStored } from '@/host/storage'
 import { pic } from '@/settings'
 import { showBelow, tellFailure } from './useSubmit'
 
 /** The marks that are on their way to the backend, as the user wants them. */
 const wishes = shallowReactive(new Map<string, boolean>())
-// Whoever signs in next has nothing to do with them.
-watch(
-  () => getStored('token'),
-  () => wishes.clear(),
-  { flush: 'sync' },
-)
+onLoginEnd(() => wishes.clear())
 
 /** How many have set a mark, once the user's own has changed. */
 export const countWith = (count: number, wasOn: boolean, isOn: boolean) =>

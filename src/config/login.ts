@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { Failure } from '@/host/failure'
 import { getStored } from '@/host/storage'
 
@@ -5,6 +6,17 @@ import { getStored } from '@/host/storage'
 export function stayIn(login: string) {
   if (login !== getStored('token')) throw new Failure('signedOut', 'The login has ended')
 }
+
+/**
+ * Whatever is kept in memory of the signed-in user, and not under their login or id, is forgotten
+ * here: whoever signs in next has nothing to do with it.
+ */
+export const onLoginEnd = (forget: () => void) =>
+  watch(
+    () => getStored('token'),
+    (_, login) => login && forget(),
+    { flush: 'sync' },
+  )
 
 let ended: string | undefined
 

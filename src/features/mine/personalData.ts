@@ -2,7 +2,7 @@
 import { shallowReactive } from 'vue'
 import { personalData, personalDatau, type PersonalData } from '@/api/mine'
 import { profileSaved } from '@/common/profile'
-import { stayIn } from '@/config/login'
+import { onLoginEnd, stayIn } from '@/config/login'
 import { answered, ignoreFailure } from '@/host/failure'
 import { getStored, setStored } from '@/host/storage'
 
@@ -23,6 +23,11 @@ export const withChanges = <Fields extends object>(known?: Fields): Fields | und
 export const personalRecord = () => withChanges(getStored('personalData') || undefined)
 
 let latest: Promise<unknown> = Promise.resolve()
+
+onLoginEnd(() => {
+  changesUnderWay.clear()
+  latest = Promise.resolve()
+})
 
 /**
  * For all that reads or saves measures, sex, name or portrait. The backend takes such a record only
