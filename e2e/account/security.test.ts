@@ -46,8 +46,18 @@ test('up to three people are told of an alarm', async ({ page, phone, view }) =>
   await signInNewcomer(phone)
   await phone.open('/subPackages/mine/setup/contacts/contacts')
   const contacts = view.getByRole('listitem')
+  const number = view.getByLabel('手机号码')
+  // With its end cut off it would be somebody else's.
+  await number.fill('13900139000')
+  for (let digit = 0; digit < 5; digit++) await number.press('ArrowLeft')
+  await number.press('7')
+  await view.getByLabel('真实姓名').fill('李雷')
+  await tap(view, '保存')
+  await expect(view.getByText('手机号码不正确')).toBeVisible()
+  await page.waitForTimeout(1000)
+
   for (const [index, name] of ['李雷', '韩梅梅', '林涛'].entries()) {
-    await view.getByLabel('手机号码').fill(`+86 137 0013 700${index}`)
+    await number.fill(`+86 137 0013 700${index}`)
     await view.getByLabel('真实姓名').fill(name)
     // The consent holds for all of them.
     if (!index) await view.getByRole('checkbox').click()
@@ -73,7 +83,7 @@ test('up to three people are told of an alarm', async ({ page, phone, view }) =>
     await tap(view, '确定')
     await expect(contacts).toHaveCount(left)
   }
-  await expect(view.getByLabel('手机号码')).toHaveValue('')
+  await expect(number).toHaveValue('')
   expect(await phone.stored('userInfo')).toMatchObject({ isUrgencyList: 0 })
 })
 

@@ -28,7 +28,7 @@ test('purchases are invoiced once, and the invoice goes into the album', async (
   await expect(field('请输入姓名')).toHaveValue('')
   await expect(view.getByText('手机号码不正确')).toBeHidden()
   await field('请输入姓名').fill('苏建国')
-  await field('手机号码').fill('13700003333')
+  await field('手机号码').fill('137 0000 3333')
   await page.clock.fastForward(2500)
   await tap(view, '确定')
   await tap(view, '我知道了')

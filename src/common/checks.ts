@@ -1,15 +1,14 @@
 /** A mobile number of the mainland. */
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-/** The number in what was typed or pasted, such as "+86 138 0013 8000", cut only once it is bare. */
-export const mobileIn = (text: string) =>
-  text
-    .replace(/\D/g, '')
-    .replace(/^86(?=\d{11}$)/, '')
-    .slice(0, 11)
+/**
+ * The number in what was typed or pasted, such as "+86 138 0013 8000". One digit too many stays in
+ * sight: cut off, it would leave another whole number where it was typed into the middle.
+ */
+export const mobileIn = (text: string) => text.replace(/\D/g, '').replace(/^86(?=\d{11}$)/, '')
 
-/** The identity number in what was typed or pasted. */
-export const idNumberIn = (text: string) => text.replace(/\s/g, '').toUpperCase().slice(0, 18)
+/** The identity number in what was typed or pasted, as whole. */
+export const idNumberIn = (text: string) => text.replace(/\s/g, '').toUpperCase()
 
 /**
  * A resident identity number as it is built: region, birth date, sequence and check character.

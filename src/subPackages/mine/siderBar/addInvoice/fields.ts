@@ -1,6 +1,6 @@
-import type { FieldRule } from 'vant'
+import type { FieldProps, FieldRule } from 'vant'
 import type { InvoiceRequest } from '@/api/mine'
-import { isMobile } from '@/common/checks'
+import { isMobile, mobileIn } from '@/common/checks'
 
 export type TitleKind = InvoiceRequest['invoiceTitle']
 
@@ -13,6 +13,7 @@ interface Field {
   label: string
   name: keyof Entries
   placeholder: string
+  input?: Partial<FieldProps>
   /** Only what is required has any. */
   rules?: FieldRule[]
 }
@@ -27,6 +28,7 @@ const phone: Field = {
   label: '手机号码',
   name: 'phone',
   placeholder: '请输入接收发票信息的手机号码',
+  input: { type: 'digit', formatter: mobileIn },
   rules: [
     { required: true, message: '请输入手机号', trigger: always },
     { validator: isMobile, message: '手机号码不正确', trigger: always },
