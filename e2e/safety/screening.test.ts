@@ -67,12 +67,12 @@ test('what is answered and signed starts the lesson, and can be read again', asy
   await expect(view.getByAltText('本人签名')).toHaveAttribute('src', /^data:image\/png/)
 })
 
-test('on a phone that has turned, the signature is written upright', async ({
+test('on a phone that has turned, the signature is written upright and under the finger', async ({
   page,
-  phone,
   view,
 }) => {
-  await phone.open(screeningFor(ready('瑜伽私教')))
+  // Its browser tells of the new size bit by bit.
+  await page.goto(`/?phone=real#${screeningFor(ready('瑜伽私教'))}`)
   await fillScreening(view)
   await tap(view, '签名')
   const pad = view.locator('canvas')
@@ -83,6 +83,13 @@ test('on a phone that has turned, the signature is written upright', async ({
   await tap(view, '确定')
   await expect(page.getByText('请先签名')).toBeVisible()
   await drag(pad, { x: 200 })
+  const isUnderFinger = await pad.evaluate((canvas: HTMLCanvasElement) => {
+    const { width, height } = canvas
+    const [x, y] = [width / 2 + (100 * width) / canvas.clientWidth, height / 2]
+    const { data } = canvas.getContext('2d')!.getImageData(x, y - 2, 1, 4)
+    return data.some(Boolean)
+  })
+  expect(isUnderFinger).toBe(true)
   await tap(view, '确定')
 
   const ink = await view.getByAltText('本人签名').evaluate(async (image: HTMLImageElement) => {
