@@ -56,6 +56,17 @@ test('an open chat has missed nothing once the network is back, nor has a coupon
   expect(lastHeard(2)).toEqual(['马上到', '我在电梯里'])
 })
 
+test('a coach of the list is called without a line, too', async ({ page, phone, view, line }) => {
+  write('text', '周四见')
+  await phone.open('/pages/message/message')
+  const row = view.getByRole('listitem').filter({ hasText: '周四见' })
+  await expect(row).toBeVisible()
+  await line.lose()
+  await row.click()
+  await tap(view, '打电话')
+  await expect(page.getByText(lin.phone)).toBeVisible()
+})
+
 test('what is written on a silent line stands in a chat that is still on its way', async ({
   phone,
   view,

@@ -12,7 +12,10 @@ declare module '@/host/pages' {
   }
 
   interface Published {
-    'pages/message/message': CouponTab
+    'pages/message/message': CouponTab & {
+      /** The number of somebody with whom the user has a chat, where it is known. */
+      phoneOf: (userId: string) => string | undefined
+    }
     'pages/mine/mine': CouponTab
   }
 }
