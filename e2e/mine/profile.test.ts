@@ -161,3 +161,17 @@ for (const [who, number] of [
     })
     expect(await phone.stored('userInfo')).toMatchObject({ nickName: '小满' })
   })
+
+test.describe('in the oldest Chrome', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 13) Chrome/111.0.0.0 Mobile Safari/537.36' })
+
+  test('who closed the file dialog without a choice may open it again', async ({ page, view }) => {
+    await page.goto(`/#${profile}`)
+    for (let time = 0; time < 3; time++) {
+      // It closes, and the browser says nothing.
+      const dialog = page.waitForEvent('filechooser')
+      await row(view, '头像').click()
+      await dialog
+    }
+  })
+})

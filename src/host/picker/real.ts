@@ -16,6 +16,9 @@ const extensions: Record<string, string> = {
   'video/webm': '.webm',
 }
 
+/** Only from 113 on does Chrome tell that the dialog was closed without a choice. */
+const keepsSilent = /Chrome\/11[12]\./.test(navigator.userAgent)
+
 function openDialog(accept: string, { count, sources }: Wish) {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept, multiple: count > 1, hidden: true })
@@ -23,11 +26,14 @@ function openDialog(accept: string, { count, sources }: Wish) {
   // iOS tells nothing to an input that isn't in the document.
   document.body.append(input)
   return new Promise<File[]>((resolve) => {
-    input.onchange = input.oncancel = () => {
+    const end = () => {
       resolve([...(input.files ?? [])])
       input.remove()
     }
+    input.onchange = input.oncancel = end
     input.click()
+    // Whoever touches the page again is back from the dialog.
+    if (keepsSilent) addEventListener('pointerdown', end, { once: true, capture: true })
   })
 }
 
