@@ -38,6 +38,13 @@ const sheets: [route: Route, opener: string | RegExp, name: string | RegExp][] =
   ['subPackages/vips/invit', '填写邀请码', '输入好友邀请码获取奖励'],
 ]
 
+test('whoever has a keyboard sees which button it is on', async ({ page, phone }) => {
+  await phone.signIn()
+  await phone.open('/subPackages/mine/setup/index')
+  await page.keyboard.press('Tab')
+  await expect(page.locator('button:focus')).toHaveCSS('outline-style', 'solid')
+})
+
 test('a sheet takes the focus under its name, and gives it back', async ({ page, phone, view }) => {
   test.slow()
   await phone.signIn()

@@ -24,6 +24,7 @@ const variable = /var\((--van-[\w-]+)\)/g
  * Vant's controls declare their variables on the document's root. So the first page with a picker
  * would have the browser work out the styles of all open pages anew, in the middle of the push.
  * What a control declares goes where it is read instead: `var(--van-picker-toolbar-height, .88rem)`.
+ * Vant also hides what has the focus, which is the app's own to show.
  */
 export function vantDefaults(): Plugin {
   const controls = readdirSync(vant).map((control) => `${vant}/${control}/index.css`)
@@ -38,6 +39,7 @@ export function vantDefaults(): Plugin {
     Once(css) {
       const isControl = /\/vant\/es\/(?!style\/)/.test(css.source?.input.file ?? '')
       if (isControl) onRoot(css, (rule) => rule.remove())
+      css.walkRules(/\[class\*=['"]?van-['"]?\]:focus$/, (rule) => void rule.remove())
       css.walkDecls((declaration) => {
         declaration.value = declaration.value.replace(variable, (use, name: string) => {
           const value = ofControls.get(name)
