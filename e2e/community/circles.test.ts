@@ -58,6 +58,10 @@ test('one founds a circle, another joins, talks and clocks in, takes it over and
   await expect(button(his, '进入群聊')).toBeHidden()
   await tap(his, '立即加入')
   await answer(other, '同意')
+  await button(other.getByRole('dialog', { name: /加圈密码/ }), '取消').click()
+  await expect(button(his, '立即加入')).toBeFocused()
+  await tap(his, '立即加入')
+  await answer(other, '同意')
   for (const [code, told] of [
     ['889', '请输入正确的4位数字密码'],
     ['8891', '加圈密码错误'],
@@ -182,6 +186,7 @@ test('a visitor likes and shares a circle, and joins only under a real name', as
   await answer(page, '同意')
   await expect(page.getByRole('heading', { name: '实名认证' })).toBeVisible()
   await button(page.getByRole('dialog').filter({ hasText: '实名认证' }), '取消').click()
+  await expect(button(view, '立即加入')).toBeFocused()
 
   await tap(view, '更多')
   await expect(button(page, '编辑')).toBeHidden()

@@ -1,5 +1,5 @@
 import { nextTick, type Directive } from 'vue'
-import { isTyping } from './keyboard'
+import { isField } from './keyboard'
 
 /** What stands at its top: a title, a question or both. */
 function headlineOf(dialog: HTMLElement) {
@@ -23,13 +23,21 @@ function focusOn(dialog: HTMLElement) {
   dialog.focus({ preventScroll: true })
 }
 
+/** By dialog, what had the focus before it, and before the dialog that has led to it. */
+const waysBack = new WeakMap<Element, HTMLElement[]>()
+
+function wayBack() {
+  const last = document.activeElement as HTMLElement | null
+  const dialog = last?.closest('[role$=dialog]')
+  return [...(last ? [last] : []), ...((dialog && waysBack.get(dialog)) ?? [])]
+}
+
 /**
  * What opens above a page takes the focus, so that a screen reader tells its name or else its
  * headline. Call it before the dialog is drawn. Answers how to give the focus back.
  */
 export function takeFocus(dialogOf: () => HTMLElement | undefined) {
-  // A field would bring its keyboard up again, and act as if it had been tapped.
-  const before = isTyping() ? undefined : (document.activeElement as HTMLElement | null)
+  const way = wayBack()
   let dialog: HTMLElement | undefined
   const arrival = new MutationObserver(() => {
     arrival.disconnect()
@@ -37,13 +45,17 @@ export function takeFocus(dialogOf: () => HTMLElement | undefined) {
   })
   void nextTick(() => {
     dialog = dialogOf()
+    if (dialog) waysBack.set(dialog, way)
     // A card's code may still be on its way.
     if (dialog?.childElementCount) focusOn(dialog)
     else if (dialog) arrival.observe(dialog, { childList: true })
   })
 
   function giveBack() {
-    if (!before || before.closest('[aria-hidden=true]')) return
+    // What stands no more went with the dialog that it was in.
+    const before = way.find((element) => element.getClientRects().length)
+    // A field would bring its keyboard up again, and act as if it had been tapped.
+    if (!before || isField(before) || before.closest('[aria-hidden=true]')) return
     const { activeElement, body } = before.ownerDocument
     const isLost = activeElement === body || dialog?.contains(activeElement)
     if (isLost) before.focus({ preventScroll: true })

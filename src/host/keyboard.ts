@@ -14,7 +14,9 @@ addControls({ keyboard: 0 })
 /** Px. The browser's own bars come and go too, but are lower than any keyboard. */
 const lowestKeyboard = 120
 
-export const isTyping = () => document.activeElement?.matches('input, textarea, [contenteditable]')
+export const isField = (element: Element | null) =>
+  element?.matches('input, textarea, [contenteditable]')
+export const isTyping = () => isField(document.activeElement)
 
 /** No browser tells of its keyboard: it is what the window's visible part loses during typing. */
 function measureKeyboard() {
@@ -64,6 +66,7 @@ watch(
 )
 
 export function hideKeyboard() {
-  ;(document.activeElement as HTMLElement | null)?.blur()
+  // A button keeps the focus, for whoever goes from one to the next.
+  if (isTyping()) (document.activeElement as HTMLElement).blur()
   device.keyboard = 0
 }
