@@ -11,10 +11,18 @@ export const isIdNumber = (text: string) =>
 export const isMeasure = (figure: number | string | null) =>
   /^(\d{1,3}(\.\d*)?|\.\d+)?$/.test(String(figure ?? ''))
 
-/** With the Cyrillic, Greek and other letters and the figures that look like those of the name. */
-const officialNames =
-  /[sѕꜱ5][oоοօᴏ0][rгᴦ][vѵνᴠ][eеᴇ3][kкκᴋ]|官方|客服|通知|平[台臺]|系[统統]|交易物流/iu
+const officialNames = [
+  // With the Cyrillic, Greek and other letters and the figures that look like those of the name.
+  /[sѕꜱ5][oоοօᴏ0][rгᴦʀ][vѵνᴠ][eеεᴇ3][kкκᴋ]/iu,
+  /官方|客服/,
+  // The platform's own rows among the chats.
+  /(服[务務]|系[统統]|平[台臺]|[账帳][户戶]|教[练練])通知|交易物流/,
+  // Else these words are anybody's: 突破平台期, 系统训练.
+  /^(系[统統]|平[台臺])(消息|公告|助手|管理[员員])?$/,
+]
 
 /** Whether readers would take somebody of this name for the platform or its staff. */
-export const isOfficial = (name: string) =>
-  officialNames.test(name.normalize('NFKD').replace(/[^\p{L}\p{N}]/gu, ''))
+export function isOfficial(name: string) {
+  const letters = name.normalize('NFKD').replace(/[^\p{L}\p{N}]/gu, '')
+  return officialNames.some((official) => official.test(letters))
+}

@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import { isOfficial } from './checks'
+
+it.each([
+  // By letters of other alphabets, too: a Greek one, Cyrillic ones, small capitals.
+  ...['SORVΕK', 'ЅОRVЕK助手', 'ꜱᴏʀᴠᴇᴋ', 'S0rv3k'],
+  ...['官方小助手', '在线客服', '系统通知', '教练通知', '平台', '平台管理员', '系統消息'],
+])('"%s" passes for the platform', (name) => expect(isOfficial(name)).toBe(true))
+
+it.each(['突破平台期', '系统训练打卡', '跑团通知群', '每日通知我跑步', '林教练'])(
+  '"%s" is a name like any other',
+  (name) => expect(isOfficial(name)).toBe(false),
+)
