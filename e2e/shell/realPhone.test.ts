@@ -158,3 +158,19 @@ test.describe('far from the coaches', () => {
     expect(await page.evaluate(() => history.length)).toBe(entries)
   })
 })
+
+test.describe('a phone that turns', () => {
+  const { userAgent, viewport, isMobile } = devices['Pixel 7']
+  test.use({ userAgent, viewport, isMobile })
+
+  test('has banners as wide as the app', async ({ page, phone, view }) => {
+    await phone.signIn()
+    await phone.open()
+    const banner = view.locator('.van-swipe-item').first()
+    const widths = () =>
+      banner.evaluate((item) => [item.clientWidth, document.getElementById('app')!.clientWidth])
+    await expect.poll(widths).toEqual([viewport.width, viewport.width])
+    await page.setViewportSize({ width: viewport.height, height: viewport.width })
+    await expect.poll(widths).toEqual([255, 255])
+  })
+})

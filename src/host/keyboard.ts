@@ -41,6 +41,8 @@ function measureKeyboard() {
     const below = Math.round(height - visible.height - visible.offsetTop)
     keyboard.covers = keyboard.height && Math.max(below, 0)
   }
+  // Before anybody else hears of a turned phone, and measures what hangs on the window's height.
+  addEventListener('resize', measure, { capture: true })
   visible.addEventListener('resize', measure)
   visible.addEventListener('scroll', measure)
   return () => keyboard
