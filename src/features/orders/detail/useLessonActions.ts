@@ -52,12 +52,12 @@ export function useLessonActions<Order extends SingleLessonDetail>(
 
   const { isInSight } = usePage()
   /** Only once this coach is cancelled, or the user would pay for two. */
-  const { submit: replaceCoach, submitting: isReplacing } = useSubmit(async () => {
+  const { submit: replaceCoach } = useSubmit(async () => {
     await cancelOrder(type, { ...ofOrder(), cancelReason: '更换教练' })
     if (isInSight()) await switchTab('pages/coach/index')
   })
 
-  const { submit: endLessonsBtn, submitting: isEnding } = useSubmit(async () => {
+  const { submit: endLessonsBtn } = useSubmit(async () => {
     if (!(await endLesson(order(), type))) return
     endLessonsShow.value = false
     await getData()
@@ -103,8 +103,6 @@ export function useLessonActions<Order extends SingleLessonDetail>(
     endLessonsShow,
     power,
     evaluated,
-    isEnding,
-    isReplacing,
     handlers,
     backFuc,
     startDoor,
