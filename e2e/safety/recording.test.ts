@@ -104,6 +104,62 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   await expect.poll(handedIn).toEqual([false, false, false, true])
 })
 
+/** What the phone has of a piece that is being recorded: one entry for every 20 s. */
+const keptParts = (page: Page) =>
+  page.evaluate(async () => (await (await caches.open('kept')).keys()).length)
+
+test('whatever ends the app in the middle of a piece, the next start hands it in', async ({
+  page,
+  phone,
+}) => {
+  await page.context().addInitScript(() => {
+    // The recorder hears 20 s in one.
+    const { start } = MediaRecorder.prototype
+    MediaRecorder.prototype.start = function (length?: number) {
+      start.call(this, length && length / 20)
+    }
+  })
+  const lesson = await recordLesson(page, phone)
+  const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
+  const recordOn = async (tab: Page) => {
+    await expect(microphoneOf(tab)).toBeVisible()
+    // A browser plays the tone that stands in for a voice only after a tap.
+    await microphoneOf(tab).click({ force: true })
+    const parts = await keptParts(tab)
+    await expect.poll(() => keptParts(tab)).toBeGreaterThan(parts + 1)
+  }
+  await recordOn(page)
+
+  // Another tab leaves alone what this one records.
+  const tab = await page.context().newPage()
+  await tab.goto('/')
+  await recordOn(tab)
+  expect(handedIn()).toEqual([])
+  await tab.close()
+
+  await page.reload()
+  await expect.poll(handedIn).toEqual([false, false])
+  await recordOn(page)
+
+  // As when the system ends it, or the battery. The lesson is over before the next start.
+  const browser = await page.context().newCDPSession(page)
+  const next = await page.context().newPage()
+  void browser.send('Page.crash').catch(() => undefined)
+  await page.waitForEvent('crash')
+  lessons.end(lesson)
+  await next.goto('/')
+  await expect.poll(handedIn).toEqual([false, false, true])
+  await expect.poll(() => keptParts(next)).toBe(0)
+
+  for (const { path } of lessons.recording(lesson)) {
+    const file = Buffer.from(uploads().get(path.replace('/storage/', ''))!.body)
+    expect(file.readUInt32LE(40)).toBe(file.length - 44)
+    const seconds = file.readUInt32LE(40) / file.readUInt32LE(28)
+    expect(seconds).toBeGreaterThan(0.9)
+    expect(file.subarray(-1000).some((byte) => byte !== 0)).toBe(true)
+  }
+})
+
 test('two tabs of one login hand in a recording once', async ({ page, phone }) => {
   const lesson = await recordLesson(page, phone)
   control.next(storage, { status: 503, times: 1000 })

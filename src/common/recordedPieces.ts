@@ -1,20 +1,23 @@
-import { putPathAttach, type RecordedPiece } from '@/api/common'
+import { putPathAttach, soundStatus, type RecordedPiece } from '@/api/common'
 import { keepTrying } from '@/config/keepTrying'
 import { stayIn } from '@/config/login'
-import { Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
-import { deleteFile, extensionOf, keepFile, readFile } from '@/host/files'
-import { keepForLater, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
+import { answered, Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
+import { deleteFile, keepFile } from '@/host/files'
+import { growFile, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
 import { getStored } from '@/host/storage'
 import { userId } from './profile'
 
 /**
- * What was recorded of lessons and is still to be handed in. A piece waits on the phone until it has
- * arrived, also past the end of the app. It is its user's: while somebody else is signed in, it rests.
+ * What was recorded of lessons and is still to be handed in. A piece is kept on the phone while it is
+ * recorded, and until it has arrived, also past the end of the app. It is its user's: while somebody
+ * else is signed in, it rests.
  */
 
-type About = Record<'owner' | 'orderNumber' | 'isEnd' | 'extension' | 'recordedAt', string>
+type About = Record<'owner' | 'orderNumber' | 'extension' | 'recordedAt', string>
 
 interface Piece extends KeptFile<About> {
+  /** No further piece of its lesson follows. An earlier run of the app couldn't know. */
+  isEnd?: boolean
   /** Where it is stored, once it is. The backend has still to be told. */
   path?: string
   /** It was tried before, maybe by an earlier run of the app. */
@@ -30,35 +33,44 @@ const restore = () =>
     files.forEach((file) => pieces.add({ ...file, hasFailed: true })),
   ))
 
-/** The file moves from its path into the queue. */
-export async function addPiece(file: string, owner: string, { orderNumber, isEnd }: RecordedPiece) {
-  const recordedAt = String(Date.now())
-  await restore()
-  const sound = await readFile(file)
-  deleteFile(file)
-  const about = {
-    ...{ owner, orderNumber, recordedAt },
-    isEnd: isEnd ? 'yes' : '',
-    extension: extensionOf(file),
+/** A piece that is being recorded, for its user. It is handed in once it has ended. */
+export async function beginPiece(
+  { owner, orderNumber }: Pick<About, 'owner' | 'orderNumber'>,
+  extension = '.wav',
+) {
+  const about = { owner, orderNumber, recordedAt: String(Date.now()), extension }
+  const { append, finish } = await growFile('kept', about)
+  async function end(isEnd: boolean) {
+    await restore()
+    pieces.add({ ...finish(), isEnd, hasFailed: false })
+    void handInPieces()
   }
-  pieces.add({ ...(await keepForLater('kept', sound, about)), hasFailed: false })
-  void handInPieces()
+  return { append, end }
 }
 
 /** The public address of the stored file. */
 async function store(sound: Blob, { extension }: About) {
   const { tryToStore } = await import('./upload')
-  const file = keepFile(sound, extension)
+  const { withLength } = await import('@/host/recorder/wav')
+  const file = keepFile(extension === '.wav' ? await withLength(sound) : sound, extension)
   const upload = tryToStore(file, '录音', 1, { toast: false, catch: true })
   return (await upload.finally(() => deleteFile(file))).fileNames
 }
 
+/** Whether nothing else waits of its lesson, and nothing more of it is to be recorded. */
+async function isLast({ orderNumber }: About) {
+  if (mine().filter(({ about }) => about.orderNumber === orderNumber).length > 1) return false
+  const orders = answered(await soundStatus())
+  return !getStored('isVideo') || ![orders].flat().includes(orderNumber)
+}
+
 async function send(piece: Piece) {
   const login = getStored('token')
-  const { orderNumber, isEnd } = piece.about
-  const data = JSON.stringify([{ isEnd: Boolean(isEnd), orderNumber } satisfies RecordedPiece])
   // Another tab may have handed it in.
   const sound = await piece.read()
+  const isEnd = (piece.isEnd ??= await isLast(piece.about))
+  const { orderNumber } = piece.about
+  const data = JSON.stringify([{ isEnd, orderNumber } satisfies RecordedPiece])
   piece.path ??= await store(sound, piece.about)
   stayIn(login)
   await putPathAttach({ data, path: piece.path, appRole: 1 })

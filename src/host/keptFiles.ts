@@ -21,23 +21,38 @@ type Shelf = 'kept' | 'chats'
 const openShelf = async (name: Shelf) =>
   'caches' in globalThis ? orNothing(caches.open(name)) : undefined
 
-const onShelf = <About>(shelf: Cache, address: string, about: About): KeptFile<About> => ({
-  about,
-  async read() {
-    const reply = await shelf.match(address)
-    if (!reply) throw new Failure('unavailable', 'The file is gone')
-    return reply.blob()
-  },
-  forget: async () => void (await orNothing(shelf.delete(address))),
-})
+/**
+ * A file that came whole has its words in its address's query. One that grew has them in the path,
+ * and its parts, in their order, are what stands there under any query.
+ */
+const addressOf = ({ pathname, search }: URL) => (pathname === '/' ? `/${search}` : pathname)
+const aboutIn = (address: string) => Object.fromEntries(new URLSearchParams(address.slice(1)))
+
+function onShelf<About>(shelf: Cache, address: string, about: About): KeptFile<About> {
+  const all = { ignoreSearch: !address.includes('?') }
+  return {
+    about,
+    async read() {
+      const parts = await shelf.matchAll(address, all)
+      if (!parts.length) throw new Failure('unavailable', 'The file is gone')
+      return joined(await Promise.all(parts.map((part) => part.blob())))
+    },
+    forget: async () => void (await orNothing(shelf.delete(address, all))),
+  }
+}
+
+const joined = (parts: Blob[]) => new Blob(parts, { type: parts[0]?.type })
 
 /** What earlier runs of the app and other tabs have left, the oldest first. */
 export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFile<About>[]> {
   const shelf = await openShelf(on)
-  const requests = shelf && (await orNothing(shelf.keys()))
-  return (requests ?? []).map(({ url }) =>
-    onShelf(shelf!, url, Object.fromEntries(new URL(url).searchParams) as About),
-  )
+  if (!shelf) return []
+  // Asked first: what grows no longer is whole by the time that it is found.
+  const { held = [] } = await navigator.locks.query()
+  const requests = (await orNothing(shelf.keys())) ?? []
+  const addresses = new Set(requests.map(({ url }) => addressOf(new URL(url))))
+  for (const { name } of held) addresses.delete(name!)
+  return [...addresses].map((address) => onShelf(shelf, address, aboutIn(address) as About))
 }
 
 export const emptyShelf = async (name: Shelf) =>
@@ -49,11 +64,50 @@ export async function keepForLater<About extends Words>(
   file: Blob,
   about: About,
 ): Promise<KeptFile<About>> {
-  const shelf = await openShelf(on)
-  const address = `/?${new URLSearchParams(about)}`
+  return keepAt(await openShelf(on), `/?${new URLSearchParams(about)}`, file, about)
+}
+
+async function keepAt<About>(
+  shelf: Cache | undefined,
+  address: string,
+  file: Blob,
+  about: About,
+): Promise<KeptFile<About>> {
   const isKept = await (shelf && orNothing(shelf.put(address, new Response(file)).then(() => true)))
   if (isKept) return onShelf(shelf!, address, about)
   return { about, read: async () => file, forget: async () => undefined }
+}
+
+/** Answers how to let go. A tab that ends without a goodbye has let go, too. */
+const hold = (name: string) =>
+  new Promise<() => void>((held) => {
+    void navigator.locks.request(name, () => new Promise<void>(held))
+  })
+
+/**
+ * A file that is kept while it is still being made: whatever ends the app, what was appended before
+ * outlives it. Other tabs leave it alone until it is whole, or this tab has ended.
+ */
+export async function growFile<About extends Words>(on: Shelf, about: About) {
+  const shelf = await openShelf(on)
+  const address = `/${new URLSearchParams(about)}`
+  const parts: KeptFile<About>[] = []
+  let letGo: (() => void) | undefined
+  return {
+    /** One after the other. */
+    async append(part: Blob) {
+      if (shelf) letGo ??= await hold(address)
+      parts.push(await keepAt(shelf, `${address}?${parts.length}`, part, about))
+    },
+    finish(): KeptFile<About> {
+      letGo?.()
+      return {
+        about,
+        read: async () => joined(await Promise.all(parts.map((part) => part.read()))),
+        forget: async () => shelf && onShelf(shelf, address, about).forget(),
+      }
+    },
+  }
 }
 
 /** Works on kept files while no other tab does. */

@@ -3,7 +3,7 @@ import { failAs, Failure, ignoreFailure, onFailure } from './failure'
 import { keepFile } from './files'
 import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
-import { toWav, type WavFormat } from './recorder/wav'
+import { toSamples, wavHeader, type WavFormat } from './recorder/wav'
 
 let tone: { context: AudioContext; stream: MediaStream } | undefined
 
@@ -15,10 +15,10 @@ function softTone() {
     const output = new MediaStreamAudioDestinationNode(context)
     sound.connect(new GainNode(context, { gain: 0.05 })).connect(output)
     sound.start()
+    // Before the first tap on the screen, a browser lets nothing sound.
+    addEventListener('click', () => context.resume(), { once: true, capture: true })
     tone = { context, stream: output.stream }
   }
-  // Silent until the first tap on the screen: a browser's rule.
-  void tone.context.resume()
   return tone.stream.clone()
 }
 
@@ -27,22 +27,35 @@ const hear = () => openMicrophone().catch(failAs('unavailable'))
 
 const listen = backing({ simulated: () => hear().catch(onFailure(softTone)), real: hear })
 
-/** Records until the answered function is called, which answers the sound. */
-async function record(microphone: OpenMicrophone) {
+/** Opens the microphone until the answered stream is closed. */
+async function openStream(microphone: OpenMicrophone) {
   if (!isAuthorized('record'))
     throw new Failure('unavailable', 'The app may not use the microphone')
   const stream = await listen()
+  openMicrophones.add(microphone)
+  function close() {
+    stream.getTracks().forEach((track) => track.stop())
+    openMicrophones.delete(microphone)
+  }
+  return { stream, close }
+}
+
+/**
+ * Records until the answered function is called, which answers the sound. Whoever wants it in parts
+ * is told once there are so many ms of it, also in the background, where timers are late.
+ */
+function record(stream: MediaStream, part?: { length: number; onFull: () => void }) {
   const recorder = new MediaRecorder(stream)
   const chunks: Blob[] = []
-  recorder.ondataavailable = ({ data }) => void chunks.push(data)
+  recorder.ondataavailable = ({ data }) => {
+    chunks.push(data)
+    if (recorder.state === 'recording') part?.onFull()
+  }
   const ended = new Promise((resolve) => (recorder.onstop = resolve))
-  recorder.start()
-  openMicrophones.add(microphone)
+  recorder.start(part?.length)
   return async () => {
     if (recorder.state !== 'inactive') recorder.stop()
     await ended
-    stream.getTracks().forEach((track) => track.stop())
-    openMicrophones.delete(microphone)
     return new Blob(chunks, { type: recorder.mimeType })
   }
 }
@@ -61,7 +74,8 @@ export interface Clip {
  * `clip` follows once `stop` was called or the limit, in ms, is reached.
  */
 export async function recordClip({ limit = 60_000 } = {}) {
-  const end = await record({})
+  const { stream, close } = await openStream({})
+  const end = record(stream)
   const start = Date.now()
   let stop = () => undefined as void
   const stopped = new Promise<void>((resolve) => (stop = resolve))
@@ -69,19 +83,47 @@ export async function recordClip({ limit = 60_000 } = {}) {
   const clip = stopped.then(async (): Promise<Clip> => {
     clearTimeout(timer)
     const duration = Date.now() - start
-    return { path: keepFile(await end(), '.aac'), duration }
+    const sound = await end()
+    close()
+    return { path: keepFile(sound, '.aac'), duration }
   })
   return { stop, clip }
 }
 
-/** Records for as long as it takes, as uncompressed sound. `stop` answers the file's path. */
-export async function recordSound({ notice, ...format }: WavFormat & OpenMicrophone) {
-  const end = await record({ notice })
+/** Ms of sound: what is lost at most when the app ends. */
+const partLength = 20_000
+
+/**
+ * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
+ * `stop` resolves once it has the last one. The file's length is still to be written: `withLength`.
+ */
+export async function recordSound(
+  { notice, ...format }: WavFormat & OpenMicrophone,
+  append: (part: Blob) => Promise<void>,
+) {
+  const { stream, close } = await openStream({ notice })
+  const header = [wavHeader(format)]
+  let appended = Promise.resolve<unknown>(undefined)
+  function add(sound: Promise<Blob>) {
+    appended = Promise.all([sound, appended])
+      .then(([recorded]) => toSamples(recorded, format))
+      .then((samples) => append(new Blob([...header.splice(0), samples])))
+      .catch(ignoreFailure)
+    return appended
+  }
+
+  const begin = () => record(stream, { length: partLength, onFull })
+  let end = begin()
+  function onFull() {
+    const endFull = end
+    // The next part begins before this one ends, so that nothing goes unheard.
+    end = begin()
+    void add(endFull())
+  }
+
   async function stop() {
-    const sound = await end()
-    const wav = await toWav(sound, format).catch(ignoreFailure)
-    // Too long for this machine to unpack: better as it came than lost.
-    return wav ? keepFile(wav, '.wav') : keepFile(sound, '.webm')
+    await add(end())
+    close()
   }
   return { stop }
 }

@@ -22,8 +22,8 @@ async function decode(recorded: Blob, { rate, channels }: WavFormat) {
     })
 }
 
-/** Turns recorded sound into a WAV file of 16 bits a sample. */
-export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
+/** Turns recorded sound into 16 bits a sample, as they stand in a WAV file behind its header. */
+export async function toSamples(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
   const sound = await decode(recorded, { rate, channels })
   const length = sound ? sound.length : 0
   const samples = new Int16Array(length * channels)
@@ -33,16 +33,18 @@ export async function toWav(recorded: Blob, { rate, channels }: WavFormat): Prom
       samples[i * channels + channel] = Math.max(-1, Math.min(1, value)) * 0x7fff
     })
   }
-  return new Blob([wavHeader(samples.byteLength, { rate, channels }), samples])
+  return new Blob([samples])
 }
 
-function wavHeader(size: number, { rate, channels }: WavFormat) {
-  const header = new DataView(new ArrayBuffer(44))
+const headerSize = 44
+
+/** The header of a file that will grow. */
+export function wavHeader({ rate, channels }: WavFormat) {
+  const header = new DataView(new ArrayBuffer(headerSize))
   const frame = channels * bytesPerSample
   const text = (at: number, value: string) =>
     [...value].forEach((letter, i) => header.setUint8(at + i, letter.charCodeAt(0)))
   text(0, 'RIFF')
-  header.setUint32(4, 36 + size, true)
   text(8, 'WAVEfmt ')
   header.setUint32(16, 16, true)
   header.setUint16(20, 1, true)
@@ -52,6 +54,13 @@ function wavHeader(size: number, { rate, channels }: WavFormat) {
   header.setUint16(32, frame, true)
   header.setUint16(34, bytesPerSample * 8, true)
   text(36, 'data')
-  header.setUint32(40, size, true)
   return header.buffer
+}
+
+/** A WAV file that has grown says only now how long it is. */
+export async function withLength(wav: Blob): Promise<Blob> {
+  const header = new DataView(await wav.slice(0, headerSize).arrayBuffer())
+  header.setUint32(4, wav.size - 8, true)
+  header.setUint32(40, wav.size - headerSize, true)
+  return new Blob([header.buffer, wav.slice(headerSize)])
 }
