@@ -46,11 +46,13 @@ export function secondsLeft(order: Order) {
   return Math.max(Math.round(order.minutes * 60 - passed / 1000), 0)
 }
 
-/** Keeps a piece of a lesson's recording; false when the user has no such lesson. */
+/** Keeps a piece of a lesson's recording, once; false when the user has no such lesson. */
 export function addRecording(userId: string, orderNumber: string, piece: RecordedPiece) {
   const order = ordersOf(userId).find(({ number }) => number === orderNumber)
   if (!order || !timeOf(order, 'running')) return false
-  recordings().set(orderNumber, [...recordingOf(orderNumber), piece])
+  const known = recordingOf(orderNumber)
+  if (!known.some(({ path }) => path === piece.path))
+    recordings().set(orderNumber, [...known, piece])
   return true
 }
 
