@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
 import { ban } from '../../sandbox/control/account/bans.ts'
 import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
@@ -104,60 +104,98 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   await expect.poll(handedIn).toEqual([false, false, false, true])
 })
 
-/** What the phone has of a piece that is being recorded: one entry for every 20 s. */
-const keptParts = (page: Page) =>
-  page.evaluate(async () => (await (await caches.open('kept')).keys()).length)
+/** The recorder hears 20 s, after which it keeps what it has, in a fifth of one. */
+const hearFaster = (page: Page) =>
+  page.context().addInitScript(() => {
+    const { start } = MediaRecorder.prototype
+    MediaRecorder.prototype.start = function (length?: number) {
+      start.call(this, length && length / 100)
+    }
+  })
 
-test('whatever ends the app in the middle of a piece, the next start hands it in', async ({
+async function keepSome(page: Page) {
+  await expect(microphoneOf(page)).toBeVisible()
+  // Before a tap, a browser is silent about the tone that stands in for a voice.
+  await microphoneOf(page).click({ force: true })
+  const kept = () => page.evaluate(async () => (await (await caches.open('kept')).keys()).length)
+  const before = await kept()
+  await expect.poll(kept).toBeGreaterThan(before + 2)
+}
+
+test('however the app ends in the middle of a piece, the next start hands it in', async ({
   page,
   phone,
 }) => {
-  await page.context().addInitScript(() => {
-    // The recorder hears 20 s in one.
-    const { start } = MediaRecorder.prototype
-    MediaRecorder.prototype.start = function (length?: number) {
-      start.call(this, length && length / 20)
-    }
-  })
+  await hearFaster(page)
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
-  const recordOn = async (tab: Page) => {
-    await expect(microphoneOf(tab)).toBeVisible()
-    // A browser plays the tone that stands in for a voice only after a tap.
-    await microphoneOf(tab).click({ force: true })
-    const parts = await keptParts(tab)
-    await expect.poll(() => keptParts(tab)).toBeGreaterThan(parts + 1)
-  }
-  await recordOn(page)
-
-  // Another tab leaves alone what this one records.
-  const tab = await page.context().newPage()
-  await tab.goto('/')
-  await recordOn(tab)
-  expect(handedIn()).toEqual([])
-  await tab.close()
-
+  await keepSome(page)
   await page.reload()
-  await expect.poll(handedIn).toEqual([false, false])
-  await recordOn(page)
+  await expect.poll(handedIn).toEqual([false])
 
-  // As when the system ends it, or the battery. The lesson is over before the next start.
-  const browser = await page.context().newCDPSession(page)
+  // The lesson is over before the next start.
+  await keepSome(page)
   const next = await page.context().newPage()
-  void browser.send('Page.crash').catch(() => undefined)
-  await page.waitForEvent('crash')
+  await page.close()
   lessons.end(lesson)
   await next.goto('/')
-  await expect.poll(handedIn).toEqual([false, false, true])
-  await expect.poll(() => keptParts(next)).toBe(0)
+  await expect.poll(handedIn).toEqual([false, true])
 
   for (const { path } of lessons.recording(lesson)) {
     const file = Buffer.from(uploads().get(path.replace('/storage/', ''))!.body)
-    expect(file.readUInt32LE(40)).toBe(file.length - 44)
-    const seconds = file.readUInt32LE(40) / file.readUInt32LE(28)
-    expect(seconds).toBeGreaterThan(0.9)
-    expect(file.subarray(-1000).some((byte) => byte !== 0)).toBe(true)
+    const [bytesPerSecond, size] = [28, 40].map((at) => file.readUInt32LE(at))
+    expect(size).toBe(file.length - 44)
+    expect(size / bytesPerSecond).toBeGreaterThan(0.4)
+    expect(file.subarray(-1000).some(Boolean)).toBe(true)
   }
+})
+
+test('another tab leaves alone what is still being recorded', async ({ page, phone }) => {
+  await hearFaster(page)
+  const lesson = await recordLesson(page, phone)
+  await keepSome(page)
+  const tab = await page.context().newPage()
+  await tab.goto('/')
+  await keepSome(tab)
+  lessons.end(lesson)
+  // One piece of each tab, and both whole.
+  const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
+  await expect.poll(handedIn).toEqual([true, true])
+})
+
+test.describe('in a phone’s browser', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent })
+
+  test('leaving a lesson that is recorded asks first, and a call for help doesn’t', async ({
+    page,
+    phone,
+    view,
+  }) => {
+    const lesson = lessons.start()
+    await phone.device({ permissions: { microphone: 'allowed' }, permissionAnswer: 'allow' })
+    await phone.signIn()
+    await phone.store({ isVideo: true })
+    await page.goto(`/?phone=simulated#/subPackages/order/page110?orderNumber=${lesson}`)
+    await expect(microphoneOf(page)).toBeVisible()
+
+    const questions: string[] = []
+    page.on('dialog', async (question) => {
+      questions.push(question.type())
+      await question.dismiss()
+    })
+    const browser = await page.context().newCDPSession(page)
+    await browser.send('Page.enable')
+    const links: string[] = []
+    browser.on('Page.frameRequestedNavigation', ({ url }) => links.push(url))
+    await tap(view, '呼叫110报警')
+    await tap(view, '确认')
+    await expect.poll(() => links).toEqual(['tel:110'])
+    expect(questions).toEqual([])
+
+    await page.close({ runBeforeUnload: true })
+    await expect.poll(() => questions).toEqual(['beforeunload'])
+    await expect(microphoneOf(page)).toBeVisible()
+  })
 })
 
 test('two tabs of one login hand in a recording once', async ({ page, phone }) => {

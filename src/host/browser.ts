@@ -23,6 +23,20 @@ export function openInBrowser(address: string) {
   window.open(address, '_blank', 'noopener')
 }
 
+let isHandingOver = false
+
 /** As if a link were tapped: the phone takes it, and the app stays where it is. */
-export const followLink = (link: { href: string; download?: string }) =>
+export function followLink(link: { href: string; download?: string }) {
+  isHandingOver = true
   Object.assign(document.createElement('a'), link).click()
+  isHandingOver = false
+}
+
+/**
+ * Has the browser ask before the user leaves the app, while that would end something. It takes a phone
+ * call for leaving, too, and nothing may stand before a call for help.
+ */
+export const askBeforeLeaving = (wouldEnd: () => boolean) =>
+  addEventListener('beforeunload', (event) => {
+    if (wouldEnd() && !isHandingOver) event.preventDefault()
+  })

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { askBeforeLeaving } from './browser'
 
 /** A recording that runs. The phone shows that somebody listens. */
 export interface OpenMicrophone {
@@ -7,3 +8,5 @@ export interface OpenMicrophone {
 }
 
 export const openMicrophones = shallowReactive(new Set<OpenMicrophone>())
+
+askBeforeLeaving(() => openMicrophones.size > 0)
