@@ -114,3 +114,14 @@ it('calls no reload off', async () => {
   await rest()
   expect(go).not.toHaveBeenCalled()
 })
+
+it('takes no step right after a link has come', async () => {
+  browser.tap()
+  await vi.advanceTimersByTimeAsync(150)
+  const go = vi.spyOn(history, 'go')
+  Object.assign(history, { replaceState: () => undefined })
+  vi.stubGlobal('location', { hash: '#/pages/mine/mine' })
+  await browser.back()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(go).not.toHaveBeenCalled()
+})

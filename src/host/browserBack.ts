@@ -66,6 +66,8 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
     { capture: true },
   )
   addEventListener('popstate', ({ state }) => {
+    // After a link too: Chrome may not know its entry yet, and a step would leave the app.
+    settleSoon()
     // A link that was typed into the address is no way back: its entry is a new one, the last.
     if (location.hash.startsWith('#/')) {
       last = ++current
@@ -76,6 +78,5 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
     const isBack = entry < current
     current = entry
     if (isBack && !pressBack()) history.go(-current - 1)
-    settleSoon()
   })
 }
