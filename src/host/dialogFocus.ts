@@ -32,6 +32,15 @@ function wayBack() {
   return [...(last ? [last] : []), ...((dialog && waysBack.get(dialog)) ?? [])]
 }
 
+/** They may still fade. */
+const closed = new WeakSet<Element>()
+
+/** What has gone went with the dialog that it was in. */
+function stands(element: HTMLElement) {
+  const dialog = element.closest('[role$=dialog]')
+  return element.getClientRects().length > 0 && !(dialog && closed.has(dialog))
+}
+
 /**
  * What opens above a page takes the focus, so that a screen reader tells its name or else its
  * headline. Call it before the dialog is drawn. Answers how to give the focus back.
@@ -45,15 +54,17 @@ export function takeFocus(dialogOf: () => HTMLElement | undefined) {
   })
   void nextTick(() => {
     dialog = dialogOf()
-    if (dialog) waysBack.set(dialog, way)
+    if (dialog) {
+      waysBack.set(dialog, way)
+      closed.delete(dialog)
+    }
     // A card's code may still be on its way.
     if (dialog?.childElementCount) focusOn(dialog)
     else if (dialog) arrival.observe(dialog, { childList: true })
   })
 
   function giveBack() {
-    // What stands no more went with the dialog that it was in.
-    const before = way.find((element) => element.getClientRects().length)
+    const before = way.find(stands)
     // A field would bring its keyboard up again, and act as if it had been tapped.
     if (!before || isField(before) || before.closest('[aria-hidden=true]')) return
     const { activeElement, body } = before.ownerDocument
@@ -62,6 +73,7 @@ export function takeFocus(dialogOf: () => HTMLElement | undefined) {
   }
   return () => {
     arrival.disconnect()
+    if (dialog) closed.add(dialog)
     // The Enter key that closes it would go on to press whatever has the focus by then.
     setTimeout(giveBack, 100)
   }
