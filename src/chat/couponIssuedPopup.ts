@@ -1,4 +1,4 @@
-import { onLoginEnd } from '@/config/login'
+import { onLoginChange } from '@/config/login'
 import { createOverlay, type Overlay } from '@/host/overlays'
 import CouponCard from './CouponCard.vue'
 
@@ -17,7 +17,7 @@ export interface IssuedCoupon {
 const waiting: IssuedCoupon[] = []
 let popup: Overlay | undefined
 
-onLoginEnd(() => {
+onLoginChange(() => {
   popup?.close()
   for (const { onClose } of waiting.splice(0)) onClose()
 })

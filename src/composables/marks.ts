@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Once } from '@/api/endpoint'
-import { onLoginEnd } from '@/config/login'
+import { onLoginChange } from '@/config/login'
 import { countTapOnce } from '@/host/doubleTap'
 import { topPage } from '@/host/pages'
 import { pic } from '@/settings'
@@ -8,7 +8,7 @@ import { showBelow, tellFailure } from './useSubmit'
 
 /** The marks that are on their way to the backend, as the user wants them. */
 const wishes = shallowReactive(new Map<string, boolean>())
-onLoginEnd(() => wishes.clear())
+onLoginChange(() => wishes.clear())
 
 /** How many have set a mark, once the user's own has changed. */
 export const countWith = (count: number, wasOn: boolean, isOn: boolean) =>

@@ -11,10 +11,10 @@ export function stayIn(login: string) {
  * Whatever is kept in memory of the signed-in user, and not under their login or id, is forgotten
  * here: whoever signs in next has nothing to do with it.
  */
-export const onLoginEnd = (forget: () => void) =>
+export const onLoginChange = (forget: () => void) =>
   watch(
     () => getStored('token'),
-    (_, login) => login && forget(),
+    () => forget(),
     { flush: 'sync' },
   )
 

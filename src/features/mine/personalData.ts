@@ -2,7 +2,7 @@
 import { shallowReactive } from 'vue'
 import { personalData, personalDatau, type PersonalData } from '@/api/mine'
 import { profileSaved } from '@/common/profile'
-import { onLoginEnd, stayIn } from '@/config/login'
+import { onLoginChange, stayIn } from '@/config/login'
 import { answered, ignoreFailure } from '@/host/failure'
 import { getStored, setStored } from '@/host/storage'
 
@@ -24,7 +24,7 @@ export const personalRecord = () => withChanges(getStored('personalData') || und
 
 let latest: Promise<unknown> = Promise.resolve()
 
-onLoginEnd(() => {
+onLoginChange(() => {
   changesUnderWay.clear()
   latest = Promise.resolve()
 })
