@@ -71,6 +71,8 @@ test("the browser's back closes pages, then leaves the app", async ({ page, phon
   await page.getByRole('heading', { name: '上门订单' }).click()
   await page.goBack()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
+  // `goBack` names the entry that it wants, and so would undo the app's own way down.
+  await page.waitForFunction(() => !history.state)
   await page.goBack()
   await expect(page).toHaveURL('about:blank')
 })

@@ -2,6 +2,8 @@ import { watch } from 'vue'
 
 /** More than anybody presses within `rest`. */
 const waysBack = 12
+/** As many as somebody may who has just left a web page. */
+const few = 4
 /** Ms without a change after which the right entry is gone to. */
 const rest = 200
 
@@ -30,17 +32,24 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
   /** Their numbers are their state, which outlives a reload. The app's own is 0. */
   let current = 0
   let last = 0
+  /** Of the history, when the last of them was added. */
+  let length = 0
   function look() {
     current = last = Number(history.state) || 0
+    length = 0
     isLeaving = false
   }
 
   function settle() {
-    const wanted = takesBack() ? last : 0
+    // A press that meets the way up is lost, so that isn't gone after each.
+    const isEnough = current > 0 && last - current < few
+    const wanted = !takesBack() ? 0 : isEnough ? current : last
     if (isLeaving || wanted === current) return
     history.go(wanted - current)
     // The app's own way down is no press.
     current = Math.min(current, wanted)
+    // Those above web pages would pile up: Chrome keeps only fifty.
+    if (!wanted) last = Math.min(last, waysBack)
   }
   let timer: ReturnType<typeof setTimeout> | undefined
   function settleSoon() {
@@ -57,9 +66,11 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
     'click',
     () => {
       isLeaving = false
-      if (last < waysBack) {
-        while (current < waysBack) history.pushState(++current, '')
-        last = current
+      // Links in a web page add entries too, which close nothing once it is gone.
+      if (history.length > length) {
+        last = Math.max(waysBack, current + few)
+        while (current < last) history.pushState(++current, '')
+        length = history.length
       }
       settleSoon()
     },
@@ -71,6 +82,7 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
     // A link that was typed into the address is no way back: its entry is a new one, the last.
     if (location.hash.startsWith('#/')) {
       last = ++current
+      length = 0
       return history.replaceState(current, '')
     }
     isLeaving = false
