@@ -23,13 +23,32 @@ async function middleOf(target: Locator): Promise<Point> {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
+/**
+ * The browser dates a touch by the time that it is given, so a busy machine doesn't pull two taps
+ * apart. A clock that the journey has installed would date them by their arrival.
+ */
+const dateTaps = (page: Page, apart: number) =>
+  page.evaluate((ms) => {
+    let taps = 0
+    let first = 0
+    addEventListener('pointerdown', () => taps++, { capture: true })
+    addEventListener(
+      'mousedown',
+      (tap) => {
+        if (taps === 1) first = tap.timeStamp
+        if (taps === 2) Object.defineProperty(tap, 'timeStamp', { value: first + ms })
+      },
+      { capture: true },
+    )
+  }, apart)
+
 /** Two taps on the place where the target stands at the first. */
 export async function doubleTap(target: Locator, { apart = 150 } = {}) {
   const touch = await fingerOn(target.page())
   const point = await middleOf(target)
   // Right after an earlier tap on this place, the first would itself count as a second.
   await new Promise((resolve) => setTimeout(resolve, 400))
-  // The taps carry their own time, so a busy machine doesn't pull them apart.
+  await dateTaps(target.page(), apart)
   const start = Date.now()
   await touch('touchStart', point, start)
   await touch('touchEnd', undefined, start + 1)

@@ -79,10 +79,21 @@ test('what stays under the finger and sends nothing takes both taps', async ({ p
   await expect(manage).toHaveText('完成')
 })
 
-test('a quick reply does not free the button for the second tap', async ({ page, phone, view }) => {
+test('a quick reply does not free the button for the second tap, nor does a busy phone', async ({
+  page,
+  phone,
+  view,
+}) => {
   const changes = callsOf(page, defaultAd)
+  await page.clock.install()
   await phone.open(addresses)
   await tap(view, '管理')
+  await page.evaluate(() => {
+    function beBusy() {
+      for (const end = Date.now() + 500; Date.now() < end;);
+    }
+    addEventListener('click', beBusy, { once: true })
+  })
   await doubleTap(view.getByRole('radio').first(), { apart: 250 })
   await aftermath(page)
   expect(changes).toHaveLength(1)
