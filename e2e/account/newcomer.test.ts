@@ -30,10 +30,12 @@ test('the splash screen goes when the advert is there, which ends by itself, or 
     await page.goto(`/#/${advert}`)
     await expect.poll(async () => (await page.clock.runFor(20), phone.stack())).toContain(advert)
   }
-  const leadsOn = () =>
-    expect
-      .poll(async () => (await page.clock.runFor(500), phone.stack()))
+  async function leadsOn(ms: number) {
+    await page.clock.runFor(ms)
+    await expect
+      .poll(async () => (await page.clock.runFor(20), phone.stack()))
       .toEqual(['pages/coach/index'])
+  }
   await phone.device({ permissionAnswer: 'allow' })
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 1000)
@@ -41,13 +43,13 @@ test('the splash screen goes when the advert is there, which ends by itself, or 
   await start()
   await expect(view.getByRole('img', { name: '广告' })).toBeVisible()
   await expect(splash).toHaveClass('leaving')
-  await leadsOn()
+  await leadsOn(5000)
 
   await page.route('**/adverts/*', () => new Promise<void>(() => undefined))
   await start()
   await page.clock.runFor(1000)
   await expect(splash).toBeVisible()
-  await leadsOn()
+  await leadsOn(1000)
 })
 
 test("a friend's code opens the coaches, a wrong one can be corrected", async ({

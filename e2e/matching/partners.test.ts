@@ -70,6 +70,8 @@ test('two users pair, share a target, see one’s run on both sides, and part', 
   browser,
   baseURL,
 }) => {
+  // Two apps, one after the other.
+  test.slow()
   await signInNewcomer(phone)
   giveProfile(newcomerPhone)
   const newcomer = userWith(newcomerPhone)

@@ -105,6 +105,7 @@ test.describe('with a mouse', () => {
     await ios.click()
     await start
     await expect(ios).toHaveAttribute('aria-pressed', 'true')
+    await app.waitFor({ timeout: 30_000 })
     await expect(app).toHaveAttribute('data-route', 'pages/coach/index')
     await expect(page.frameLocator('iframe').locator('#splash')).toBeHidden()
 

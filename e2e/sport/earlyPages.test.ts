@@ -24,7 +24,8 @@ test('the early run page counts down, keeps its time and ends at the sample reco
 
   await page.clock.resume()
   await tap(view, '展开')
-  await drag(view.getByText('向右滑动暂停'), { x: 180 })
+  // More than half of the way, which is enough for a slow finger too.
+  await drag(view.getByText('向右滑动暂停').locator('img'), { x: 230 })
   await expect(view.getByRole('button', { name: '结束' })).toBeInViewport({ ratio: 1 })
   const stopped = await view.getByRole('timer').innerText()
   expect(stopped >= '00:07').toBe(true)

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import dayjs from 'dayjs'
 import { gfFinish } from '../../src/api/trainingCourse.ts'
 import { makeOfficial } from '../../sandbox/control/training/courses.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
@@ -16,6 +17,8 @@ const squat = libraryItem(actionOf('squat'))
 let id: string
 
 test.beforeEach(async ({ page, phone }) => {
+  // Whoever trains over midnight looks for the entry under another day.
+  control.advance(dayjs(now()).add(1, 'day').hour(12).diff(now()))
   createCourse(demoUser.id, {
     ...{ name, shortName: name, coverUrl: '', about: '', actionLevel: '', actionType: '' },
     status: 0,
@@ -27,7 +30,7 @@ test.beforeEach(async ({ page, phone }) => {
   id = makeOfficial(name).id
   arrange(demoUser.id, [{ datasetId: id, startTime: timeText(now()) }])
   await phone.signIn()
-  await page.clock.install()
+  await page.clock.install({ time: now() })
 })
 
 const heard = (page: Page) =>
