@@ -56,7 +56,8 @@ test('every kind of message reaches the other phone', async ({
   await tap(view, '更多')
   await tap(view, '视频')
   await pickVideo(page)
-  await other.getByRole('button', { name: '视频消息' }).click({ timeout: 20_000 })
+  // The sandbox starts its painters with the first clip that is asked for.
+  await other.getByRole('button', { name: '视频消息' }).click({ timeout: 90_000 })
   const played = () =>
     other.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
   await expect.poll(played).toBeGreaterThan(0)

@@ -12,7 +12,7 @@ import { pastOrder } from '../../sandbox/world/orders/past.ts'
 import type { Stage } from '../../sandbox/world/orders/stages.ts'
 import { timeText } from '../../sandbox/world/state.ts'
 import { drag } from '../finger.ts'
-import { letPass, networkOf } from '../network.ts'
+import { networkOf } from '../network.ts'
 import { expect, tap, test } from '../phone.ts'
 
 const of = (name: string) => ({ userId: demoUser.id, coach: coachNamed(name) })
@@ -50,8 +50,15 @@ function loadsOf(page: Page, { path }: { path: string }) {
   page.on('request', (request) => request.url().includes(path) && loads++)
   return async (seconds: number) => {
     await networkOf(page).settle()
+    // Else the time that a busy machine takes would be counted too.
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000)
     loads = 0
-    await letPass(page, seconds)
+    for (let past = 0; past < seconds; past += 4) {
+      await page.clock.runFor(4000)
+      // Once this is answered, every earlier request has been seen.
+      await page.evaluate(() => fetch('/'))
+    }
+    await page.clock.resume()
     return loads
   }
 }

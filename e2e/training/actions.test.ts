@@ -13,7 +13,7 @@ const squat = actionDetail(actionOf('squat'))
 const recordings = squat.explainAudio.split(',')
 
 /** The sandbox starts its painters with the first clip or recording that is asked for. */
-const whileDrawn = { timeout: 30_000 }
+const whileDrawn = { timeout: 90_000 }
 
 type Listening = typeof window & { sounds: HTMLAudioElement[] }
 
@@ -69,6 +69,7 @@ test('an explanation plays through, outlasts a pause that nobody asked for, and 
   phone,
   view,
 }) => {
+  test.slow()
   const ear = await listen(page)
   await phone.open(`/subPackages/action/detail?id=${squat.id}`)
   const voice = view.getByRole('button', { name: '语音讲解' })
@@ -105,6 +106,7 @@ test('the demonstration repeats, the tabs follow the sections, and the action is
   phone,
   view,
 }) => {
+  test.slow()
   await phone.open(`/subPackages/action/detail?id=${squat.id}`)
   const demo = view.locator('video')
   await expect(demo).toHaveJSProperty('readyState', 4, whileDrawn)
@@ -144,6 +146,7 @@ test('the bar steers recording and video, and leaving ends the sound and the loc
   phone,
   view,
 }) => {
+  test.slow()
   const ear = await listen(page)
   await phone.open()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])

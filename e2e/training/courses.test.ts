@@ -49,6 +49,7 @@ test('the list filters official courses by type and searches each tab', async ({
 })
 
 test('a new user builds a course, and it reads back the same', async ({ page, phone, view }) => {
+  test.slow()
   await phone.signIn(newcomer())
   await phone.open('/subPackages/train/index')
   await view.getByRole('tab', { name: '创建' }).click()

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 
 /** More than anybody presses within `rest`. */
 const waysBack = 12
-/** As many as somebody may who has just left a web page. */
+/** How many are used up before the last one is gone to again. */
 const few = 4
 /** Ms without a change after which the right entry is gone to. */
 const rest = 200
@@ -21,9 +21,9 @@ export function startAnew() {
 
 /**
  * The browser's "back" closes what is open in the app, and leaves the app where nothing is. For that,
- * more entries of the browser's history lie above the app's own. The last is the current one while
- * "back" has something to close; else the app's own is, so that one press leaves, to a phone's home
- * screen too.
+ * more entries of the browser's history lie above the app's own. One of the last is the current one
+ * while "back" has something to close; else the app's own is, so that one press leaves, to a phone's
+ * home screen too.
  *
  * They are added at a tap and kept: of one that was added after a "back", Chrome makes the next
  * "back" leave the app.
@@ -41,7 +41,7 @@ export function followBrowserBack(takesBack: () => boolean, pressBack: () => boo
   }
 
   function settle() {
-    // A press that meets the way up is lost, so that isn't gone after each.
+    // A press that meets the way up is lost: it isn't gone after each.
     const isEnough = current > 0 && last - current < few
     const wanted = !takesBack() ? 0 : isEnough ? current : last
     if (isLeaving || wanted === current) return
