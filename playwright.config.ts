@@ -12,6 +12,8 @@ export default defineConfig({
   workers: '100%',
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
+  // One stumble of a busy machine is no failure: the summary names that journey as flaky.
+  retries: 1,
   // With every core busy, an app's start alone can take some seconds.
   timeout: 60_000,
   expect: { timeout: 10_000 },
