@@ -7,7 +7,6 @@ import assert from 'node:assert/strict'
 import { stack } from '../../e2e/pageStack.ts'
 import { certificateFor } from '../../sandbox/certificate.ts'
 import { startSandbox } from '../../sandbox/server.ts'
-import { buildRoute } from '../../src/host/address.ts'
 import { freshBuild } from '../freshBuild.ts'
 import { firstRunDone, storeFirst } from '../signedIn.ts'
 import { until, walk } from '../walk.ts'
@@ -55,21 +54,15 @@ const roads = {
   },
 
   async 'from below a web page to the coaches, whatever links were followed in it'() {
-    const site = 'https://elsewhere.test'
-    await phone.browser.route(`${site}/**`, (call) =>
-      call.fulfill({
-        headers: { 'Access-Control-Allow-Origin': '*' },
-        contentType: 'text/html',
-        body: `<p>${new URL(call.request().url()).pathname}</p><a href="/second">on</a>`,
-      }),
-    )
     await coach().tap()
     await view().getByRole('button', { name: /^评价/ }).first().waitFor()
-    const webPage = buildRoute('pages/webView/webview', { url: `${site}/first`, linkType: 1 })
-    await page.evaluate((link) => (location.hash = link), webPage)
-    const frame = view().locator('iframe').contentFrame()
-    await frame.getByRole('link').tap()
-    await frame.getByText('/second').waitFor()
+    await page.evaluate(() => (location.hash = '/subPackages/serve/service'))
+    const site = view().locator('iframe').contentFrame()
+    const call = site.getByRole('link', { name: '拨打' })
+    await call.waitFor()
+    await site.locator('body').evaluate((body) => (body.innerHTML = '<a href="?on">on</a>'))
+    await site.getByRole('link', { name: 'on' }).tap()
+    await call.waitFor()
     await view().getByRole('button', { name: '返回' }).tap()
     await areOpen('subPackages/coachOrUser/detail')
     await phone.back()
