@@ -4,6 +4,7 @@
  * counts as a tap. Here nothing is asked of the page between two presses.
  */
 import assert from 'node:assert/strict'
+import { setTimeout as wait } from 'node:timers/promises'
 import { stack } from '../../e2e/pageStack.ts'
 import { certificateFor } from '../../sandbox/certificate.ts'
 import { startSandbox } from '../../sandbox/server.ts'
@@ -60,6 +61,8 @@ const roads = {
     const site = view().locator('iframe').contentFrame()
     const call = site.getByRole('link', { name: '拨打' })
     await call.waitFor()
+    // What is followed before all has come takes the place of the page that it stands on.
+    await wait(1000)
     await site.locator('body').evaluate((body) => (body.innerHTML = '<a href="?on">on</a>'))
     await site.getByRole('link', { name: 'on' }).tap()
     await call.waitFor()
