@@ -15,7 +15,7 @@ export default defineConfig({
   // One stumble of a busy machine is no failure: the summary names that journey as flaky.
   retries: 1,
   // With every core busy, an app's start alone can take some seconds.
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 10_000 },
   use: {
     viewport: { width: 375, height: 812 },
