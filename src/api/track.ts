@@ -29,13 +29,26 @@ export const addTerminal = post<{ sid: string; name: string }, { tid: string }>(
 
 export const addTrack = post<Omit<TrackIds, 'trid'>, { trid: string }>('/qen-track/v1/track/add')
 
+export interface PointBatch extends TrackIds {
+  points: GatheredPoint[]
+  sentAt?: number
+}
+
 /**
- * Oldest first. What has arrived before is passed over, so a call may be repeated. `sentAt`, also by
- * the phone's clock, tells how far that is off.
+ * In any order, also after the end of the workout. What has arrived before is passed over, so a call
+ * may be repeated. `sentAt`, also by the phone's clock, tells how far that is off.
  */
-export const uploadPoints = post<TrackIds & { points: GatheredPoint[]; sentAt?: number }, void>(
-  '/qen-track/v1/point/upload',
-)
+export const uploadPoints = post<PointBatch, void>('/qen-track/v1/point/upload')
+
+/** Both times are the phone's, as those of the points are. */
+export type Moment = TrackIds & { at: number; sentAt: number }
+
+/**
+ * The phone is on a track since then, or was until then. So the backend knows when a workout began,
+ * paused or went on, however late it hears of that, and with or without the points.
+ */
+export const startTrack = post<Moment, void>('/qen-track/v1/track/start')
+export const stopTrack = post<Moment, void>('/qen-track/v1/track/stop')
 
 /** Below the address of sockets. */
 export const backendSocket = 'bv/websocket'

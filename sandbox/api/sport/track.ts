@@ -60,6 +60,8 @@ answer(service.addTerminal, ({ user, body }) => ({
 
 answer(service.addTrack, ({ user, body }) => ({ trid: tracks.newTrack(user.id, body) }))
 
-answer(service.uploadPoints, ({ user, body }) =>
-  tracks.addPoints(user.id, body, body.points, body.sentAt),
-)
+answer(service.startTrack, ({ user, body }) => tracks.startTrack(user.id, body))
+
+answer(service.stopTrack, ({ user, body }) => tracks.stopTrack(user.id, body))
+
+answer(service.uploadPoints, ({ user, body }) => workouts.takePoints(user.id, body))

@@ -73,8 +73,10 @@ function marksAlong({ track, seconds }: Effort): Mark[] {
 }
 
 export function marksOf(effort: Effort): Mark[] {
-  if (sportOf(effort.projectType).isOutdoors) return marksAlong(effort)
-  const { seconds, steps, stepLog = [], height } = effort
+  const { projectType, track, seconds, steps, stepLog = [], height } = effort
+  // Where no way of a run or a hike has arrived, its steps tell how far it was.
+  const countsSteps = projectType !== ride.projectType && track.length < 2
+  if (sportOf(projectType).isOutdoors && !countsSteps) return marksAlong(effort)
   // What was told after a pause of which nobody had heard yet says nothing about the pace.
   const told = stepLog.filter(({ second }) => second < seconds)
   return [{ second: 0, steps: 0 }, ...told, { second: seconds, steps }].map((count) => ({

@@ -8,7 +8,15 @@ import { demoUser, register } from '../account/accounts'
 import { now } from '../state'
 import { figuresOf } from './figures'
 import * as open from './openWorkout'
-import { addPoints, ensureTerminal, newTrack, serviceId, tidOf } from './trackService'
+import {
+  addPoints,
+  ensureTerminal,
+  newTrack,
+  serviceId,
+  startTrack,
+  stopTrack,
+  tidOf,
+} from './trackService'
 import { workoutsOf } from './workouts'
 
 const userId = demoUser.id
@@ -66,6 +74,16 @@ it.each([
   advance(5 * 60 * minute)
   then(way.trid)
   expect(open.finish(userId)?.seconds).toBe(600)
+})
+
+it('keeps a run of which no point has arrived, by its time and its steps', () => {
+  const way = track()
+  const told = { ...way, sentAt: now() }
+  startTrack(userId, { ...told, at: now() - 10 * minute })
+  const workout = open.start(userId, outdoorRun.projectType, way)
+  open.countSteps(workout, 1600)
+  stopTrack(userId, { ...told, at: now() - 2 * minute })
+  expect(open.finish(userId)).toMatchObject({ seconds: 8 * 60, km: expect.closeTo(1.5, 0) })
 })
 
 it('drops the points of a track that nobody could have reached', () => {

@@ -1,22 +1,22 @@
 /** A user's one open workout: none → running ⇄ paused → finished, by the user or by itself. */
 import type { ProjectType, WorkoutMusic } from '../../../src/api/sport'
 import { sportOf } from '../../../src/api/sports'
+import type { PointBatch } from '../../../src/api/track'
 import { refuse } from '../../answer'
 import { accountById } from '../account/accounts'
 import { later, now, seeded } from '../state'
 import type { Effort, TrackPoint } from './figures'
-import { ownTrack, serviceId, tidOf, type Track } from './trackService'
-import { keepWorkout } from './workouts'
+import { addPoints, ownTrack, serviceId, tidOf, type Track } from './trackService'
+import { keepWorkout, type Workout } from './workouts'
 
 export const longestPause = 60 * 60_000
 
-/** What lies between two pauses: the points of a track from the one at `from` on. */
+/** What lies between two pauses: a track, or a part of it. Both times are the phone's. */
 interface Stretch {
   trid: string
   track: Track
   from: number
-  /** How many there were at the pause. */
-  end?: number
+  until: number
 }
 
 export interface OpenWorkout {
@@ -39,6 +39,8 @@ export interface OpenWorkout {
   stepLog: NonNullable<Effort['stepLog']>
   music: WorkoutMusic
   callOffEnd?: () => void
+  /** Once it has ended and was long enough. */
+  record?: Workout
   /** Told when it ends by itself. */
   listeners: Set<() => void>
 }
@@ -76,15 +78,13 @@ function timeOf(at = Infinity, earliest = now() - longestUntold) {
 /** A day's, one a second, over all of its tracks. More would hold up everybody who looks at it. */
 const mostPoints = 86_400
 
-function trackOf({ stretches }: OpenWorkout): TrackPoint[] {
-  let left = mostPoints
-  return stretches.flatMap(({ trid, track, from }, pauseFlag) => {
-    const end = stretches.slice(pauseFlag + 1).find((next) => next.trid === trid)?.from
-    const points = track.points.slice(from, end).slice(0, left)
-    left -= points.length
-    return points.map((point) => ({ ...point, pauseFlag }))
-  })
-}
+const pointsIn = ({ track, from, until }: Stretch) =>
+  track.points.filter(({ at }) => at >= from && at <= until)
+
+const trackOf = ({ stretches }: OpenWorkout): TrackPoint[] =>
+  stretches
+    .flatMap((stretch, pauseFlag) => pointsIn(stretch).map((point) => ({ ...point, pauseFlag })))
+    .slice(0, mostPoints)
 
 /** The points so far, with one `pauseFlag` a track. */
 export const pointsSoFar = ({ stretches }: OpenWorkout) =>
@@ -118,19 +118,29 @@ export function effortSoFar(workout: OpenWorkout): Effort {
  * A workout that is opened again goes on in the track in which it was paused. Another one doesn't:
  * a day's points could be recorded over and over.
  */
-function stretchIn(userId: string, trid = '', before: Stretch[] = []): Stretch {
+function trackFor(userId: string, trid = '', stretches: Stretch[]) {
   const track = ownTrack(userId, { sid: serviceId, tid: tidOf(userId), trid })
-  track.workout ??= before
-  if (track.workout !== before) refuse('这条轨迹属于另一次运动')
-  const known = before.findLast((stretch) => stretch.trid === trid)
-  return { trid, track, from: known ? (known.end ?? track.points.length) : 0 }
+  track.workout ??= stretches
+  if (track.workout !== stretches) refuse('这条轨迹属于另一次运动')
+  return { trid, track }
 }
 
-/** When the phone recorded the first point of a stretch (0) or the last (-1), by the backend's clock. */
-function timeIn({ track: { points, behind }, from }: Stretch, which: 0 | -1) {
-  const point = points.slice(from).at(which)
-  return point && point.at + (Math.abs(behind) > lateness ? behind : 0)
+function follow(stretches: Stretch[], { trid, track }: ReturnType<typeof trackFor>) {
+  const before = stretches.findLast((stretch) => stretch.trid === trid)
+  if (before) before.until = Math.min(before.until, lastIn(before))
+  stretches.push({ trid, track, from: before ? before.until + 1 : 0, until: Infinity })
 }
+
+/** When the phone was last on a stretch, by its own clock. */
+function lastIn(stretch: Stretch) {
+  const { begunAt = 0, stoppedAt = 0 } = stretch.track
+  const stopped = stoppedAt < stretch.from ? 0 : stoppedAt
+  return Math.max(stopped, pointsIn(stretch).at(-1)?.at ?? 0) || begunAt
+}
+
+/** A time of the phone's, by the backend's clock. */
+const byOwnClock = ({ behind }: Track, at?: number) =>
+  at ? at + (Math.abs(behind) > lateness ? behind : 0) : undefined
 
 /** Ends the one that is open, if there is one. */
 export function start(
@@ -139,11 +149,11 @@ export function start(
   { trid, music = {} }: { trid?: string; music?: WorkoutMusic } = {},
 ) {
   const stretches: Stretch[] = []
-  if (sportOf(projectType).isOutdoors) stretches.push(stretchIn(userId, trid, stretches))
+  const way = sportOf(projectType).isOutdoors ? trackFor(userId, trid, stretches) : undefined
+  if (way) follow(stretches, way)
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
-  const [way] = stretches
-  const startedAt = way ? timeOf(timeIn(way, 0)) : now()
+  const startedAt = timeOf(way && byOwnClock(way.track, way.track.begunAt))
   const workout: OpenWorkout = {
     ...{ userId, projectType, stretches, music, listeners: new Set() },
     ...{ stage: 'running', startedAt, since: startedAt, ran: 0 },
@@ -156,7 +166,7 @@ export function start(
 /** When the phone was last on it, where that isn't just now. */
 function lastSign({ stretches, readAt = 0, since }: OpenWorkout) {
   const stretch = stretches.at(-1)
-  if (stretch) return timeIn(stretch, -1)
+  if (stretch) return byOwnClock(stretch.track, lastIn(stretch))
   // A page that was ended as soon as it had gone on says that it paused before the news of that.
   return readAt > since - lateness && now() - readAt > lateness ? readAt : undefined
 }
@@ -166,7 +176,7 @@ export function pause(userId: string) {
   workout.heardAt = 0
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
-  if (stretch) stretch.end = stretch.track.points.length
+  if (stretch) stretch.until = lastIn(stretch)
   enter(workout, 'paused', timeOf(lastSign(workout), workout.since))
   workout.callOffEnd = later(longestPause, () => endByItself(userId))
 }
@@ -179,13 +189,14 @@ export function resume(userId: string, trid?: string) {
     const at = now() - heardAt < lateness ? lastSign(workout) : undefined
     return enter(workout, 'running', timeOf(at, workout.since))
   }
+  const way = trackFor(userId, trid, stretches)
+  const at = timeOf(byOwnClock(way.track, way.track.begunAt), workout.since)
   // The app was ended on the way, and nobody has been on it since.
-  if (now() - (lastSign(workout) ?? now()) > longestPause) pause(userId)
+  if (at - (lastSign(workout) ?? at) > longestPause) pause(userId)
   const goesOnUnbroken = workout.stage === 'running' && trid === stretches.at(-1)?.trid
   if (goesOnUnbroken) return
-  const stretch = stretchIn(userId, trid, stretches)
-  stretches.push(stretch)
-  enter(workout, 'running', timeOf(timeIn(stretch, 0), workout.since))
+  follow(stretches, way)
+  enter(workout, 'running', at)
 }
 
 /** `before`: the reading before it. The first may be older than the news of the workout, which began then. */
@@ -208,10 +219,21 @@ export function countSteps(workout: OpenWorkout, sumStep: number) {
   workout.stepLog.push({ second, steps: stepsOf(workout) })
 }
 
+/** Those that have ended, by their stretches, since a phone may tell later where it was. */
+const ended = new WeakMap<object, OpenWorkout>()
+
 function record(workout: OpenWorkout) {
-  const { userId, startedAt, stage, since } = workout
-  const finishedAt = stage === 'paused' ? since : now()
-  return keepWorkout({ ...effortSoFar(workout), userId, startedAt, finishedAt })
+  const { userId, startedAt, since: finishedAt, stretches } = workout
+  const effort = { ...effortSoFar(workout), userId, startedAt, finishedAt }
+  ended.set(stretches, workout)
+  return (workout.record = keepWorkout(effort, workout.record))
+}
+
+/** Points that arrive after the end complete the record, or make it. */
+export function takePoints(userId: string, { points, sentAt, ...ids }: PointBatch) {
+  const { workout: stretches } = addPoints(userId, ids, points, sentAt)
+  const workout = stretches && ended.get(stretches)
+  if (workout) record(workout)
 }
 
 /**
@@ -228,8 +250,8 @@ export function finish(userId: string) {
 
 export function endByItself(userId: string) {
   const workout = underWay(userId)
+  enter(workout, 'endedByItself', workout.stage === 'paused' ? workout.since : now())
   record(workout)
-  enter(workout, 'endedByItself')
   workout.listeners.forEach((tell) => tell())
 }
 

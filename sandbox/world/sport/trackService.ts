@@ -1,6 +1,6 @@
 /** The service to which phones send their points: one terminal a user, many tracks a terminal. */
 import { randomUUID } from 'node:crypto'
-import type { GatheredPoint, TrackIds } from '../../../src/api/track'
+import type { GatheredPoint, Moment, TrackIds } from '../../../src/api/track'
 import { refuse } from '../../answer'
 import { distance } from '../shell/regions'
 import { newId, now, seeded } from '../state'
@@ -9,8 +9,11 @@ import { newId, now, seeded } from '../state'
 export const serviceId = '1008625'
 
 export interface Track {
-  /** By the phone's clock. */
+  /** By the phone's clock, the oldest first. */
   points: GatheredPoint[]
+  /** When the phone last said that it began to follow it, and that it stopped, by the same clock. */
+  begunAt?: number
+  stoppedAt?: number
   /** Ms by which that is behind, as far as can be told: they were also on their way. */
   behind: number
   /** Metres by which its points may still be off. */
@@ -54,22 +57,46 @@ export const ownTrack = (userId: string, ids: Partial<TrackIds>) =>
 
 const longestTrack = 86_400_000
 
-/** Adds a point if it is of another second, and somebody can have come so far since the one before. */
-function follow(track: Track, point: GatheredPoint) {
-  const [first, last] = [track.points.at(0) ?? point, track.points.at(-1)]
-  const isNew = !last || Math.floor(point.at / 1000) > Math.floor(last.at / 1000)
-  const excess = last ? distance(last, point) - (fastest * (point.at - last.at)) / 1000 : 0
-  if (!isNew || point.at - first.at > longestTrack || excess > track.slack) return
-  track.slack -= Math.max(excess, 0)
-  track.points.push(point)
+const secondOf = ({ at }: GatheredPoint) => Math.floor(at / 1000)
+
+/** Metres by which somebody can't have come from the one to the other. */
+const excess = (from: GatheredPoint, to: GatheredPoint) =>
+  Math.max(distance(from, to) - (fastest * Math.abs(to.at - from.at)) / 1000, 0)
+
+/** Adds a point if it is of another second, and somebody can have been there between its neighbours. */
+function follow({ points, ...track }: Track, point: GatheredPoint) {
+  const index = points.findLastIndex(({ at }) => at <= point.at) + 1
+  const neighbours = points.slice(Math.max(index - 1, 0), index + 1)
+  const isNew = neighbours.every((other) => secondOf(other) !== secondOf(point))
+  const ends = [points.at(0), points.at(-1)]
+  const isTooLong = ends.some((end) => end && Math.abs(point.at - end.at) > longestTrack)
+  const off = neighbours.reduce((sum, other) => sum + excess(other, point), 0)
+  if (!isNew || isTooLong || off > track.slack) return 0
+  points.splice(index, 0, point)
+  return off
 }
 
-export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt = now()) {
+/** The phone's clock at this moment tells how far it is off. */
+function heardFrom(userId: string, ids: TrackIds, sentAt = now()) {
   const track = ownTrack(userId, ids)
   track.behind = Math.min(track.behind, now() - sentAt)
+  return track
+}
+
+export function startTrack(userId: string, { at, sentAt, ...ids }: Moment) {
+  heardFrom(userId, ids, sentAt).begunAt = at
+}
+
+export function stopTrack(userId: string, { at, sentAt, ...ids }: Moment) {
+  heardFrom(userId, ids, sentAt).stoppedAt = at
+}
+
+export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt?: number) {
+  const track = heardFrom(userId, ids, sentAt)
   for (const { latitude, longitude, altitude, at } of points) {
     const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180
-    if (isOnEarth) follow(track, point)
+    if (isOnEarth) track.slack -= follow(track, point)
   }
+  return track
 }

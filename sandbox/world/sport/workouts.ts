@@ -45,12 +45,13 @@ const secretId = () => `${randomInt(1e9, 9e9)}${String(randomInt(1e9)).padStart(
 
 /**
  * Stores a workout that has ended. Below 0.10 km or a minute it leaves no record, nor when its tracks
- * add up to more than anybody can cover.
+ * add up to more than anybody can cover. An `earlier` record of the same workout is completed.
  */
-export function keepWorkout(effort: FinishedEffort): Workout | undefined {
-  const workout = { ...effort, ...figuresOf(effort), id: secretId() }
+export function keepWorkout(effort: FinishedEffort, earlier?: Workout): Workout | undefined {
+  const workout = { ...effort, ...figuresOf(effort), id: earlier?.id ?? secretId() }
   const { km, seconds } = workout
-  if (km < 0.1 || seconds < 60 || km * 1000 > seconds * fastest) return undefined
+  if (km < 0.1 || seconds < 60 || km * 1000 > seconds * fastest) return earlier
+  if (earlier) return Object.assign(earlier, workout)
   workouts().push(workout)
   reportTask(workout.userId, taskOfWorkout(workout))
   return workout

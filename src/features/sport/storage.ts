@@ -1,4 +1,5 @@
 import type { MoveType } from '@/api/sport'
+import type { Point } from '@/host/geometry'
 import type { MusicChoice } from './musicChoice'
 import type { PickedGoal } from './pickedGoal'
 import type { PostHandOver } from './record/handOver'
@@ -12,7 +13,7 @@ declare module '@/host/storage' {
     linkmenu: string
     shareAdd: PostHandOver
     /** A workout runs on this phone, as of `at`. It stays only where the app was ended in it. */
-    runningWorkout: { isOutdoors: boolean; at: number }
+    runningWorkout: { isOutdoors: boolean; at: number; place?: Point }
     /** The goal of the next workout, for the sport that was chosen when it was picked. */
     typeTabList: PickedGoal & { moveType: number | '' }
     /** A `PickedGoal` as JSON, on its way to the row of the targets list that stands in the next key. */

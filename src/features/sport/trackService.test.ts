@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { addMotionstate } from '@/api/sport'
 import { outdoorRun, treadmill } from '@/api/sports'
-import { uploadPoints } from '@/api/track'
+import { uploadPoints, type PointBatch } from '@/api/track'
 import { configureRequests } from '@/config/request'
 import { device } from '@/host/device'
 import { clearStorage, getStored, setStored } from '@/host/storage'
@@ -14,8 +14,9 @@ import { takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf, secondsOf } from '../../../sandbox/world/sport/openWorkout'
+import { workoutsOf } from '../../../sandbox/world/sport/workouts'
 import { startGather, stopGather } from './gather'
-import { keepTreadmill, leaveTreadmill, sendGathered } from './trackService'
+import { forgetGathered, keepTreadmill, leavePage, sendGathered } from './trackService'
 import type { Change } from './treadmill'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -38,6 +39,18 @@ class Line {
 }
 
 const minute = 60_000
+const { projectType, projectTypeParent } = outdoorRun
+const begins = { projectType, projectTypeParent, sportType: 0 } as const
+
+/** Runs north, so many metres a second. */
+async function pass(seconds: number, speed = 0) {
+  for (let second = 0; second < seconds; second++) {
+    const { latitude, longitude } = device.position
+    device.position = { latitude: latitude + speed / 111_195, longitude }
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+}
+
 const workout = () => openWorkoutOf(demoUser.id)!
 
 beforeEach(async () => {
@@ -52,7 +65,10 @@ beforeEach(async () => {
   setStored('token', signIn(userWith()))
   Object.assign(device, { permissions: { location: 'allowed' }, online: true })
 })
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  hangUp()
+  vi.useRealTimers()
+})
 
 /** In turn on their way there and on their way back. */
 function loseCalls() {
@@ -65,47 +81,126 @@ function loseCalls() {
   })
 }
 
-it.each<[string, () => void, number]>([
-  ['there is no network until its end', () => (device.online = false), 3],
+/** Nothing arrives, though the phone goes on saying that it is online. */
+const losesAll = () =>
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+const isHeard = () => vi.stubGlobal('fetch', sandboxWire)
+const refusePoints = (times: number) => () => control.next(uploadPoints, { status: 500, times })
+
+/** Ends the calls that are still under way. */
+let hangUp = () => {}
+const hushPoints = () => {
+  const silence = new Promise<never>((_, fail) => (hangUp = () => fail(new TypeError('Aborted'))))
+  vi.stubGlobal('fetch', (...call: Parameters<typeof sandboxWire>) =>
+    String(call[0]).includes(uploadPoints.path) ? silence : sandboxWire(...call),
+  )
+}
+
+/** The first batch fails whenever it comes. */
+function refuseFirst() {
+  let first: number | undefined
+  vi.stubGlobal('fetch', async (...[url, init]: Parameters<typeof sandboxWire>) => {
+    const isUpload = String(url).includes(uploadPoints.path)
+    const at = isUpload ? (JSON.parse(String(init?.body)) as PointBatch).points[0].at : undefined
+    first ??= at
+    return at && at === first ? new Response('', { status: 500 }) : sandboxWire(url, init)
+  })
+}
+
+interface Mishap {
+  atStart?: () => void
+  /** Half a minute before the last pause, and half a minute after it. */
+  beforePause?: () => void
+  afterPause?: () => void
+  /** What the service has of the three. */
+  km?: number
+}
+
+it.each<[string, Mishap]>([
+  [
+    'there is no network until its end',
+    { atStart: () => (device.online = false), afterPause: () => (device.online = true) },
+  ],
   [
     'the backend is only just back as the network is',
-    () => {
-      device.online = false
-      control.next(uploadPoints, { status: 500, times: 5 })
+    {
+      atStart() {
+        device.online = false
+        refusePoints(5)()
+      },
+      afterPause: () => (device.online = true),
     },
-    3,
   ],
-  ['many calls are lost', loseCalls, 3],
+  ['many calls are lost', { atStart: loseCalls }],
   [
-    'its points can’t be uploaded',
-    () => control.next(uploadPoints, { status: 500, times: 999 }),
-    0,
+    'it is paused in a dead zone, and two uploads fail after it',
+    {
+      beforePause: losesAll,
+      afterPause() {
+        isHeard()
+        refusePoints(2)()
+      },
+    },
   ],
-])('a run with a pause keeps its time and way when %s', async (_, happens, km) => {
+  [
+    'all of it was in a dead zone',
+    {
+      atStart: losesAll,
+      afterPause() {
+        isHeard()
+        refusePoints(2)()
+      },
+    },
+  ],
+  ['the service of the points alone is away at the pause', { beforePause: refusePoints(12) }],
+  ['its first points are refused for ever', { atStart: refuseFirst, km: 1.2 }],
+  ['none of its points can be uploaded', { atStart: refusePoints(1e6), km: 0 }],
+  ['the upload of its last points stays without an answer', { beforePause: hushPoints, km: 2.9 }],
+])('a run with a pause keeps its time and way when %s', async (_, mishap) => {
   vi.useFakeTimers({ now: Date.now() })
-  async function pass(seconds: number, speed = 0) {
-    for (let second = 0; second < seconds; second++) {
-      const { latitude, longitude } = device.position
-      device.position = { latitude: latitude + speed / 111_195, longitude }
-      await vi.advanceTimersByTimeAsync(1000)
-    }
-  }
-  happens()
-  const { projectType, projectTypeParent } = outdoorRun
-  void startGather({ projectType, projectTypeParent, sportType: 0 })
+  mishap.atStart?.()
+  void startGather(begins)
   await pass(600, 3)
   stopGather({ pauses: true })
   await pass(300, 1)
   void startGather('again')
-  await pass(400, 3)
+  await pass(370, 3)
+  mishap.beforePause?.()
+  await pass(30, 3)
   stopGather({ pauses: true })
-  await pass(300)
-
-  device.online = true
+  await pass(30)
+  mishap.afterPause?.()
   await pass(60)
+
   expect(workout().stage).toBe('paused')
+  await pass(300)
+  const sent = sendGathered()
+  await pass(15)
+  await sent
   expect(Math.abs(secondsOf(workout()) - 1000)).toBeLessThan(20)
+  expect(finish(demoUser.id)?.km ?? 0).toBeCloseTo(mishap.km ?? 3, 1)
+})
+
+it.each([
+  ['completes its record', 300, 0.9],
+  ['makes its record', 0, 0],
+])('a way that arrives after the end of the run %s', async (_, secondsBefore, km) => {
+  vi.useFakeTimers({ now: Date.now() })
+  void startGather(begins)
+  await pass(secondsBefore, 3)
+  control.next(uploadPoints, { status: 500, times: 1e6 })
+  await pass(300, 3)
+  stopGather({ pauses: true })
+  await pass(20)
   expect(finish(demoUser.id)?.km ?? 0).toBeCloseTo(km, 1)
+  forgetGathered()
+
+  control.next(uploadPoints, { times: 0 })
+  await pass(100)
+  const [{ km: whole, seconds }] = workoutsOf(demoUser.id)
+  expect(whole).toBeCloseTo(km + 0.9, 1)
+  expect(seconds).toBe(secondsBefore + 300)
+  expect(getStored('unsentPoints')).toBe('')
 })
 
 const begunAt = Date.now()
@@ -114,17 +209,17 @@ const after = (minutes: number, status: 0 | 1, sumStep: number): Change => ({
   at: begunAt + minutes * minute,
   sumStep,
 })
-const { projectType, projectTypeParent } = treadmill
-const begins = { projectType, projectTypeParent, sportType: 1 } as const
+const { projectType: onTreadmill } = treadmill
+const beginsInside = { projectType: onTreadmill, projectTypeParent, sportType: 1 } as const
 
 it.each([
-  ['started and paused', begins, [after(30, 0, 4000)], 30, 4000],
-  ['rested', begins, [after(10, 0, 900), after(40, 1, 900), after(45, 0, 1500)], 15, 1500],
+  ['started and paused', beginsInside, [after(30, 0, 4000)], 30, 4000],
+  ['rested', beginsInside, [after(10, 0, 900), after(40, 1, 900), after(45, 0, 1500)], 15, 1500],
   ['went on and paused', undefined, [after(10, 1, 0), after(15, 0, 700)], 25, 700],
 ])(
   'a closed treadmill has the backend hear that it %s',
   async (_, start, changes, minutes, steps) => {
-    const before = start ? 0 : leavePaused({ projectType, minutes: 20 }).steps
+    const before = start ? 0 : leavePaused({ projectType: onTreadmill, minutes: 20 }).steps
     control.advance(50 * minute)
     keepTreadmill({ begunAt, begins: start, changes })
     await sendGathered()
@@ -132,9 +227,13 @@ it.each([
 
     // The first try to tell of a pause fails halfway.
     control.next(addMotionstate, { status: 500 })
-    leaveTreadmill()
+    leavePage()
     await sendGathered()
-    expect(workout()).toMatchObject({ projectType, stage: 'paused', steps: before + steps })
+    expect(workout()).toMatchObject({
+      projectType: onTreadmill,
+      stage: 'paused',
+      steps: before + steps,
+    })
     expect(Math.round(secondsOf(workout()) / 60)).toBe(minutes)
     expect(getStored('unsentPoints')).toBe('')
   },

@@ -21,7 +21,9 @@ import { onBack, onShow, onUnload, replace, stack, usePage } from '@/host/pages'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { openSettings } from '@/host/systemSettings'
 import { kmText } from '../formats'
+import { queryLatestPoint } from '../gather'
 import { askForOpen } from '../trackService'
+import { kmLeft } from '../untold'
 import { endWorkout, latestRecord, longestEnd } from './endWorkout'
 import { useClock } from './useClock'
 import { useReports, type Reporting } from './useReports'
@@ -92,10 +94,11 @@ export function liveWorkout(plan: Plan) {
   const fiveSeconds = computed(() => Math.floor(clock.seconds.value / 5))
   /** Should the system end the app now, GO goes on with this workout, also without a network. */
   const stopNoting = watch(
-    [SwiperCurrnet, fiveSeconds],
+    [SwiperCurrnet, fiveSeconds, () => Boolean(queryLatestPoint())],
     ([runs]) => {
       const { isOutdoors } = plan.sport()
-      if (runs && getStored('token')) setStored('runningWorkout', { isOutdoors, at: Date.now() })
+      const [at, place] = [Date.now(), queryLatestPoint()]
+      if (runs && getStored('token')) setStored('runningWorkout', { isOutdoors, at, place })
       else removeStored('runningWorkout')
     },
     { immediate: true, flush: 'sync' },
@@ -153,10 +156,10 @@ export function liveWorkout(plan: Plan) {
       .then(answered)
       .then(({ second }) => clock.set(second), ignoreFailure)
 
+  const isFar = () => Number(distance.value) + kmLeft() >= 0.1
   /** Before the first frame, and without a line, only the time counts. */
   const isTooShort = () =>
-    clock.seconds.value < 60 ||
-    (!isCutOff.value && lists.value !== undefined && Number(distance.value) < 0.1)
+    clock.seconds.value < 60 || (!isCutOff.value && lists.value !== undefined && !isFar())
 
   function stopAll() {
     if (isOver) return
@@ -191,7 +194,7 @@ export function liveWorkout(plan: Plan) {
     if (id && typeof id === 'string') {
       return close(() => replace('subPackages/sport/endInfo', { id, type: plan.sport().moveType }))
     }
-    toast('本次运动时间或距离过短，无法保存记录')
+    toast(kmLeft() >= 0.1 ? '网络异常，运动记录稍后生成' : '本次运动时间或距离过短，无法保存记录')
     leave()
   }
 

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { outdoorRun, sportIn, type Sport } from '@/api/sports'
 import type { TrackIds } from '@/api/track'
 import { storedUser, userId } from '@/common/profile'
@@ -9,12 +9,12 @@ import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
   forgetGathered,
   goOnIn,
-  isUnheard,
   keepSteps,
-  leaveOutdoors,
+  leavePage,
   sendGathered,
   stepsSoFar,
 } from '@/features/sport/trackService'
+import { isUnheard, kmLeft } from '@/features/sport/untold'
 import { checkLocationPermission, startLocation, stopLocation } from '@/host/liveLocation'
 import { toast } from '@/host/overlays'
 import { usePage } from '@/host/pages'
@@ -44,11 +44,10 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     goalOf: () => sport.value.moveType,
     leaves: 1,
     stopSensors() {
-      // Of one that the backend has ended nothing is left to be told.
+      // Who is led away from a running workout goes on with it later, unless the backend has ended it.
+      stopGather({ pauses: !workout.endShow })
       if (workout.endShow) forgetGathered()
-      // Who is led away from a running workout goes on with it later.
-      stopGather({ pauses: true })
-      leaveOutdoors()
+      leavePage()
     },
     readEvery: 4000,
     reportEvery: 5000,
@@ -129,7 +128,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     pageTimer(500, checkLocationPermission)
     if (!resumes) return gorun()
     startLocation(route.follow, { interval: 2000 })
-    void run(startGather('again', { waits: true, cutAt: cut?.at }))
+    void run(startGather('again', { waits: true, cut }))
     workout.change(reopen)
   }
 
@@ -144,6 +143,11 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     void reports.catchUp()
     reports.stop()
   }
+  // The backend's distance may still be growing in a pause.
+  watch(
+    () => workout.SwiperCurrnet === 0 && kmLeft(),
+    (left) => left === 0 && reports.beHeard(),
+  )
 
   async function end() {
     // Without a start or a pause that it hasn't heard of, the backend would make a wrong record.

@@ -9,7 +9,7 @@ import {
   askForOpen,
   forgetTreadmill,
   keepTreadmill,
-  leaveTreadmill,
+  leavePage,
   sendGathered,
 } from '@/features/sport/trackService'
 import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
@@ -45,7 +45,7 @@ export function useTreadmillWorkout() {
     leaves: 2,
     stopSensors() {
       stopStepCounter()
-      leaveTreadmill()
+      leavePage()
     },
     readEvery,
     reportEvery: 10_000,

@@ -1,0 +1,56 @@
+/** The service that keeps the way of a workout, apart from the workout itself. */
+import type { Contract } from '@/api/endpoint'
+import { getGauldFalcon } from '@/api/sport'
+import * as service from '@/api/track'
+import type { GatheredPoint, TrackIds } from '@/api/track'
+import { oneAtATime } from '@/common/oneAtATime'
+import { userId } from '@/common/profile'
+import { directRequest } from '@/config/request'
+import { answered, asksForPatience, Failure, onFailure } from '@/host/failure'
+import { change, untold } from './untold'
+
+/** A new track of the user's terminal, which is made at the first need. */
+export async function openTrack(): Promise<TrackIds> {
+  const { sid } = await getGauldFalcon().then(answered)
+  const terminal = { sid, name: userId() }
+  const known = await service.queryTerminal({ params: terminal }).then(answered)
+  const tid = known.tid && known.tid !== -1 ? known.tid : (await service.addTerminal(terminal)).tid
+  const { trid } = await service.addTrack({ sid, tid })
+  return { sid, tid, trid }
+}
+
+/** The user needn't read what the service refuses. It has heard that too, and says the same again. */
+async function tell<Body extends { sentAt?: number }>(
+  { path }: { path: string } & Contract<object, Body, void>,
+  body: Omit<Body, 'sentAt'>,
+) {
+  const data = { ...body, sentAt: Date.now() }
+  const { statusCode, data: reply } = await directRequest('POST', path, { data })
+  const isHeard = statusCode < 500 && reply?.code && !asksForPatience({ message: reply.msg ?? '' })
+  if (!isHeard) throw new Failure('noAnswer', path)
+}
+
+/** They come before the news that a workout begins or goes on, and that it pauses. */
+export const startTrack = (ids: TrackIds, at: number) => tell(service.startTrack, { ...ids, at })
+export const stopTrack = (ids: TrackIds, at: number) => tell(service.stopTrack, { ...ids, at })
+
+const mostInABatch = 500
+
+/** Uploads all points that have a track. A batch that isn't taken stays, and holds up no other. */
+export const uploadWay = oneAtATime(async () => {
+  let reached = 0
+  const isNext = ({ at }: GatheredPoint) => at > reached
+  const find = () => untold().find(({ trid, points }) => trid && points.some(isNext))
+  for (let stretch = find(); stretch; stretch = find()) {
+    const { sid, tid, trid } = stretch as TrackIds
+    const points = stretch.points.filter(isNext).slice(0, mostInABatch)
+    const from = points[0].at
+    const to = (reached = points.at(-1)!.at)
+    const isTaken = await tell(service.uploadPoints, { sid, tid, trid, points }).then(
+      () => true,
+      onFailure(() => false),
+    )
+    if (isTaken)
+      change(stretch, (now) => ({ points: now.points.filter(({ at }) => at < from || at > to) }))
+  }
+})
