@@ -78,15 +78,18 @@ export function useTreadmillWorkout() {
   /** The pauses and their ends of which the backend hasn't heard, the earliest first. */
   let untold: Change[] = []
   /** The highest sum that may have arrived: a lower one after it would look like that of another page. */
-  let reported = 0
+  let reported: number | undefined
   /** On the phone, in case the page ends before the backend has heard of it: then it paused here. */
   function keep(changes = untold) {
     if (workout.isOver()) return
     untold = changes
     const begins = hasBegun || isResumed ? undefined : startBody()
-    const withPause = [...changes, now(0)].map((it) => ({
+    // Until a sum of this page has arrived, the next could pass for one of the earlier page.
+    const goesOn: Change[] =
+      isResumed && reported === undefined ? [{ status: 1, at: startedAt, sumStep: 0 }] : []
+    const withPause = [...goesOn, ...changes, now(0)].map((it) => ({
       ...it,
-      sumStep: Math.max(it.sumStep, reported),
+      sumStep: Math.max(it.sumStep, reported ?? 0),
     }))
     keepTreadmill({ begunAt: startedAt, begins, isTried, changes: withPause })
   }
@@ -123,7 +126,7 @@ export function useTreadmillWorkout() {
     await sendGathered()
     if (!(await (isResumed ? goOn() : startAnew()))) return
     hasBegun = true
-    keep(untold.filter(({ at }) => at > startedAt))
+    keep()
     if (isResumed) await hearTime(startedAt)
     void reports.read()
     pageTimer(1000, () => reports.connect(!isResumed && isLate() ? startedAt : undefined))
@@ -161,7 +164,7 @@ export function useTreadmillWorkout() {
   function begin(resumes: boolean) {
     isResumed = resumes
     music.getMusic()
-    keep(resumes ? [{ status: 1, at: startedAt, sumStep: 0 }] : [])
+    keep()
     pageInterval(readEvery, () => keep())
     workout.change(tell)
     void reports.read()
