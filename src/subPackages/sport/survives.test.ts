@@ -161,13 +161,17 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
     }
   }
   /** Waits for a reply without holding up the clock. */
-  async function until<Reply>(ask: () => Promise<Reply>, isIt: (reply: Reply) => unknown) {
+  async function until<Reply>(
+    ask: () => Promise<Reply>,
+    isIt: (reply: Reply) => unknown,
+    speed = 0,
+  ) {
     for (let answer: Reply | undefined; !answer || !isIt(answer);) {
       void ask().then(
         (reply) => (answer = reply),
         () => undefined,
       )
-      await pass(10)
+      await pass(10, speed)
     }
   }
 
@@ -222,6 +226,8 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
     async kill() {
       lines++
       const [now, seconds] = [Date.now(), chance(2, 100)]
+      // What has just been answered would go on beside the next app.
+      await vi.advanceTimersByTimeAsync(0)
       vi.clearAllTimers()
       vi.setSystemTime(now + seconds * 1000)
       // On a treadmill it is a pause, and so it is for who rests meanwhile.
@@ -229,17 +235,18 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       runs = false
       const { latitude, longitude } = app.device.position
       app = await startApp(kind)
-      if (runsOn) {
-        truth.metres += seconds * 3
-        app.device.position = { latitude: latitude + (seconds * 3) / 111_195, longitude }
-      }
+      if (runsOn) app.device.position = { latitude: latitude + (seconds * 3) / 111_195, longitude }
       // GO goes on with it without a network too, if it ran.
       app.device.online = !app.storage.getStored('runningWorkout') || chance(0, 1) > 0
       if (app.device.online) {
         backend.isBusy = false
-        await until(app.service.askForOpen, (open) => open && isOpen(open))
+        // Who runs on doesn't stand still until the backend has answered.
+        await until(app.service.askForOpen, (open) => open && isOpen(open), runsOn ? 3 : 0)
       }
-      if (runsOn) truth.seconds += (Date.now() - now) / 1000
+      if (runsOn) {
+        truth.seconds += (Date.now() - now) / 1000
+        truth.metres += (app.device.position.latitude - latitude) * 111_195
+      }
       page = app.open(true)
       runs = true
       await pass(2)
@@ -251,7 +258,10 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
     log.push(name)
     await moves[name]()
   }
-  if (runs) await moves.turn()
+  if (runs) {
+    log.push('turn')
+    await moves.turn()
+  }
 
   app.device.online = true
   backend = { isSlow: false, isBusy: false }
