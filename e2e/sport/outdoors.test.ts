@@ -6,6 +6,7 @@ import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkou
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { hike, ride } from '../../src/api/sports.ts'
+import { networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -328,6 +329,34 @@ for (const [where, type] of [
     await expect(view.getByText('网络断开')).toBeHidden()
   })
 }
+
+test('an end on a slow line, soon after the workout went on, leads to its summary', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ minutes: 20 })
+  const { pass } = await openLive(page, phone, '?run=Resume')
+  await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+  await slideToPause(view)
+  await page.evaluate(() => {
+    const send = window.fetch
+    window.fetch = async (...call) => {
+      await new Promise((resolve) => setTimeout(resolve, 3000))
+      return send(...call)
+    }
+  })
+  await tap(view, '继续跑步')
+  await pass(2)
+  await slideToPause(view)
+  await tap(view, '结束')
+  const network = networkOf(page)
+  for (let second = 0; second < 50; second++) {
+    await pass(1)
+    await network.settle()
+  }
+  await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+})
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,

@@ -74,6 +74,15 @@ export function kmLeft() {
   return legs.reduce((sum, metres) => sum + metres, 0) / 1000
 }
 
+/** How much is still to be told of a workout that rests. It changes with what the backend has heard. */
+export const toTell = () =>
+  untold()
+    .flatMap(({ trid, begins, cut, until, points, treadmill }) => [
+      ...[trid, !begins, !cut, until, points.length],
+      ...[!treadmill?.begins, treadmill?.changes.length],
+    ])
+    .join()
+
 /** Whether the workout of a page, opened `since` then, is known to this phone alone. */
 export const isUnheard = (since: number) =>
   untold().some(

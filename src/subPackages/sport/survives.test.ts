@@ -135,7 +135,11 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const cases = kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const))
+const cases = [
+  ...kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const)),
+  // The line goes just after the app was opened again, and stays away until it ends once more.
+  ['treadmill', 817] as const,
+]
 
 it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
   const isOutdoors = kind === 'outdoors'

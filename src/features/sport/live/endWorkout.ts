@@ -1,13 +1,41 @@
+import { watch } from 'vue'
 import { getEndAuto, getEndfinish, getGauldFalcon, getrunRecor } from '@/api/sport'
 import { dayjs } from '@/common/beijing'
 import { answered } from '@/host/failure'
 import { isOpen, type Sport } from '@/api/sports'
+import type { usePage } from '@/host/pages'
+import { toTell } from '../untold'
 
 /** How far the phone's clock may be from the backend's before the app complains. */
 const tolerance = 600_000
 
 /** Ms for which a line that keeps silent may hold the user at the end of a workout. */
-export const longestEnd = 15_000
+const longestSilence = 15_000
+
+/**
+ * Leads the user away from an `end` on which nothing has been heard for long. Where much is still to
+ * be told, a slow line may take longer.
+ */
+export function unlessSilent<Result>(
+  end: Promise<Result>,
+  pageTimer: ReturnType<typeof usePage>['pageTimer'],
+  leave: () => void,
+) {
+  const start = () =>
+    pageTimer(longestSilence, () => {
+      stopWatching()
+      leave()
+    })
+  let stop = start()
+  const stopWatching = watch(toTell, () => {
+    stop()
+    stop = start()
+  })
+  return end.finally(() => {
+    stopWatching()
+    stop()
+  })
+}
 
 /** The latest record of a sport's family. */
 export async function latestRecord({ projectTypeParent }: Sport) {

@@ -24,7 +24,7 @@ import { kmText } from '../formats'
 import { queryLatestPoint } from '../gather'
 import { askForOpen } from '../trackService'
 import { kmLeft } from '../untold'
-import { endWorkout, latestRecord, longestEnd } from './endWorkout'
+import { endWorkout, latestRecord, unlessSilent } from './endWorkout'
 import { useClock } from './useClock'
 import { useReports, type Reporting } from './useReports'
 import { useWorkoutMusic } from './useWorkoutMusic'
@@ -199,13 +199,11 @@ export function liveWorkout(plan: Plan) {
   }
 
   /** The user leaves a silent line after a while, and hears on the home tab what is still open. */
-  function inTime<Result>(end: Promise<Result>) {
-    const stop = page.pageTimer(longestEnd, () => {
+  const inTime = <Result>(end: Promise<Result>) =>
+    unlessSilent(end, page.pageTimer, () => {
       toast('网络异常，请稍后重试')
       leave()
     })
-    return end.finally(stop)
-  }
 
   /** For a workout that can't be ended now: it stays open, and the home tab offers it again. */
   function leaveOpen() {
