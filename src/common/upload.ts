@@ -52,6 +52,10 @@ function signedPolicy({ securityToken, bucketname, secretKey }: UploadCredential
 /** Ms until a file is tried again without an answer, or less where the line is back before. */
 const pause = 10_000
 
+/** Rather than of a service that is away or says no. */
+const isOfTheLine = (error: unknown) =>
+  isUnanswered(error) && (error.cause as Partial<Reply> | undefined)?.statusCode === undefined
+
 /**
  * Stores one local file where everybody can read it, in the folder that the backend keeps for a
  * label such as "修改头像"; type 1 is a sound recording. Resolves when the storage has accepted the
@@ -65,8 +69,7 @@ export async function uploadToStorage(...file: Parameters<typeof tryToStore>) {
     try {
       return await tryToStore(...file)
     } catch (error) {
-      const hasAnswer = !isUnanswered(error) || error.code
-      if (hasAnswer || performance.now() > last) throw error
+      if (!isOfTheLine(error) || performance.now() > last) throw error
     }
     await nextTry(pause)
     stayIn(login)
