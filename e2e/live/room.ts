@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { soon } from '../network.ts'
 import { expect, tap } from '../phone.ts'
 
 export const list = 'subPackages/live/index/index'
@@ -20,7 +21,9 @@ export function watchSockets(page: Page) {
     socket.on('framesent', ({ payload }) => seen.frames.push(String(payload)))
     socket.on('close', () => seen.open--)
   })
-  return Object.assign(seen, { joined: () => expect.poll(() => seen.joins).toBeGreaterThan(0) })
+  return Object.assign(seen, {
+    joined: () => expect.poll(() => seen.joins, soon).toBeGreaterThan(0),
+  })
 }
 
 export async function say(view: Locator, text: string) {
