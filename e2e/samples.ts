@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs'
 import type { Locator } from '@playwright/test'
 import type { Account } from '../sandbox/world/account/accounts.ts'
 import type { Route } from '../src/app.config.ts'
-import type { Queries } from '../src/host/pages.ts'
+import type { Queries } from '../src/host/pages/index.ts'
 
 /** A text to tap, or anything else that is done on the page in sight. */
 export type Step = string | ((view: Locator) => Promise<unknown>)

@@ -3,10 +3,10 @@ import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { courseKind } from '@/api/booking'
 import type { Route } from '@/app.config'
-import { chatKind } from './im/message'
-import { notices } from './overlays'
-import * as phone from './pages'
-import PageFrame from './PageFrame.vue'
+import { chatKind } from '../im/message'
+import { notices } from '../overlays'
+import * as phone from '.'
+import PageFrame from '../PageFrame.vue'
 
 /** What happened on all pages, in its order. */
 const events = vi.hoisted(() => [] as string[])
