@@ -1,12 +1,13 @@
 // @vitest-environment phone
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { addMotionstate } from '@/api/sport'
+import { addMotionstate, getGauldFalcon } from '@/api/sport'
 import { outdoorRun, treadmill } from '@/api/sports'
 import { uploadPoints, type PointBatch } from '@/api/track'
 import { configureRequests } from '@/config/request'
 import { device } from '@/host/device'
 import { clearStorage, getStored, setStored } from '@/host/storage'
+import { wait } from '@/host/wait'
 import '../../../sandbox/api/sport/liveFrames'
 import * as control from '../../../sandbox/control'
 import { leavePaused } from '../../../sandbox/control/sport/openWorkout'
@@ -14,9 +15,10 @@ import { takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf, secondsOf } from '../../../sandbox/world/sport/openWorkout'
+import { serviceId, tidOf } from '../../../sandbox/world/sport/trackService'
 import { workoutsOf } from '../../../sandbox/world/sport/workouts'
-import { startGather, stopGather } from './gather'
-import { forgetGathered, keepTreadmill, leavePage, sendGathered } from './trackService'
+import { queryLatestPoint, startGather, stopGather } from './gather'
+import { forgetGathered, goOnIn, keepTreadmill, leavePage, sendGathered } from './trackService'
 import type { Change } from './treadmill'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -52,6 +54,10 @@ async function pass(seconds: number, speed = 0) {
 }
 
 const workout = () => openWorkoutOf(demoUser.id)!
+const workoutIds = () => ({
+  ...{ sid: serviceId, tid: tidOf(demoUser.id)! },
+  trid: workout().stretches.at(-1)!.trid,
+})
 
 beforeEach(async () => {
   vi.stubGlobal('fetch', sandboxWire)
@@ -179,6 +185,28 @@ it.each<[string, Mishap]>([
   await sent
   expect(Math.abs(secondsOf(workout()) - 1000)).toBeLessThan(20)
   expect(finish(demoUser.id)?.km ?? 0).toBeCloseTo(mishap.km ?? 3, 1)
+})
+
+it('a run that goes on after the end of the app counts no rest while its way is being uploaded', async () => {
+  vi.useFakeTimers({ now: Date.now() })
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof sandboxWire>) => {
+    const reply = await sandboxWire(...call)
+    if (String(call[0]).includes(uploadPoints.path)) await wait(60_000)
+    return reply
+  })
+  void startGather(begins)
+  await pass(100, 3)
+  const cut = { at: Date.now(), place: queryLatestPoint() }
+  stopGather()
+  await pass(50)
+
+  control.next(getGauldFalcon, { status: 500, times: 20 })
+  void startGather('again', { waits: true, cut })
+  goOnIn(workoutIds())
+  await pass(200, 3)
+  stopGather({ pauses: true })
+  await pass(100)
+  expect(Math.abs(secondsOf(workout()) - 300)).toBeLessThan(10)
 })
 
 it.each([

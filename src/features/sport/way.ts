@@ -7,7 +7,7 @@ import { oneAtATime } from '@/common/oneAtATime'
 import { userId } from '@/common/profile'
 import { directRequest } from '@/config/request'
 import { answered, asksForPatience, Failure, onFailure } from '@/host/failure'
-import { change, untold } from './untold'
+import { change, untold, type Stretch } from './untold'
 
 /** A new track of the user's terminal, which is made at the first need. */
 export async function openTrack(): Promise<TrackIds> {
@@ -36,11 +36,15 @@ export const stopTrack = (ids: TrackIds, at: number) => tell(service.stopTrack, 
 
 const mostInABatch = 500
 
-/** Uploads all points that have a track. A batch that isn't taken stays, and holds up no other. */
+/**
+ * Uploads all points whose stretch the backend knows: the first ones tell where it went on. A batch that
+ * isn't taken stays, and holds up no other.
+ */
 export const uploadWay = oneAtATime(async () => {
   let reached = 0
   const isNext = ({ at }: GatheredPoint) => at > reached
-  const find = () => untold().find(({ trid, points }) => trid && points.some(isNext))
+  const isKnown = ({ trid, begins }: Stretch) => trid && !begins
+  const find = () => untold().find((one) => isKnown(one) && one.points.some(isNext))
   for (let stretch = find(); stretch; stretch = find()) {
     const { sid, tid, trid } = stretch as TrackIds
     const points = stretch.points.filter(isNext).slice(0, mostInABatch)
