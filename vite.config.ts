@@ -5,7 +5,7 @@ import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
-import { groups } from './tools/chunks.ts'
+import { groups, login } from './tools/chunks.ts'
 import { headStartPlugin } from './tools/headStartPlugin.ts'
 import { iconsPlugin } from './tools/iconsPlugin.ts'
 import { ownCopyPlugin } from './tools/ownCopyPlugin.ts'
@@ -48,10 +48,7 @@ export default defineConfig(({ mode }) => ({
     pagesPlugin({
       first: ['pages/coach/index', 'subPackages/login/guide', 'subPackages/login/other'],
     }),
-    headStartPlugin({
-      modules: ['/src/subPackages/login/other.vue', '/src/host/CarrierPage.vue'],
-      pictures: ['/static/login_box.png'],
-    }),
+    headStartPlugin({ modules: login, pictures: ['/static/login_box.png'] }),
     // Phones have emoji of their own.
     ownCopyPlugin({ without: /twemoji/ }),
   ],

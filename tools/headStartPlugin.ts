@@ -1,7 +1,7 @@
 import type { Plugin, Rolldown } from 'vite'
 
 interface HeadStart {
-  /** Ends of paths, such as "/src/host/CarrierPage.vue". Whatever they import comes with them. */
+  /** Ends of paths, such as "src/host/CarrierPage.vue". Whatever they import comes with them. */
   modules: string[]
   pictures: string[]
 }

@@ -22,5 +22,5 @@ test('who is signed in loads nothing of the login', async ({ page, phone }) => {
   await phone.signIn()
   await phone.open()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
-  expect(asked.join()).not.toMatch(/login_box|CarrierPage/)
+  expect(asked.join()).not.toMatch(/login_box|\/login-/)
 })
