@@ -39,6 +39,8 @@ for (const fate of [
       relay.hush()
       await expect.poll(() => withdrawalsOf(demoUser.id).length, soon).toBe(before + 1)
       if (fate === 'is sent again after a sleep') control.advance(8 * 3_600_000)
+      // Heard again before its end, the app would say that it is done: whoever pays then pays twice.
+      if (fate === 'outlives the app') await page.goto('about:blank')
       relay.speak()
     }
     if (fate === 'outlives the app') {
