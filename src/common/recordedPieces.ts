@@ -5,6 +5,7 @@ import { answered, Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/h
 import { deleteFile, keepFile } from '@/host/files'
 import { growFile, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
 import { getStored } from '@/host/storage'
+import { oneAtATime } from './oneAtATime'
 import { userId } from './profile'
 
 /**
@@ -104,8 +105,7 @@ async function sendAll() {
   if (late.size) throw new Failure('noAnswer', 'A recording is still to be handed in')
 }
 
-let sending: Promise<void> | undefined
-const sendNow = () => (sending ??= withKeptFiles(sendAll).finally(() => (sending = undefined)))
+const sendNow = oneAtATime(() => withKeptFiles(sendAll))
 
 /** The login for which pieces are sent until all have arrived. */
 let sender = ''

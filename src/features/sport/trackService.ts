@@ -2,9 +2,9 @@
  * What the backend has to hear of an outdoor workout: when it starts, pauses and goes on, its steps and
  * its way. A page of the treadmill leaves here what it couldn't tell.
  *
- * Nothing that was run is lost, and no run stays open for ever: whatever begins or ends is told in its
- * order and with its own time, and waits for no point; a point stays on the phone until the service has
- * it, also after the end of the workout.
+ * Nothing that was run is lost, and no point holds a run open: whatever begins or ends is told in its
+ * order and with its own time; a point stays on the phone until the service has it, also after the end
+ * of the workout.
  */
 import { addMotionstate, addTrajectory, getGauldFalcon } from '@/api/sport'
 import type { GatheredPoint, TrackIds } from '@/api/track'

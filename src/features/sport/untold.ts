@@ -27,6 +27,8 @@ export interface Stretch extends Partial<TrackIds> {
   cut?: Cut
   /** When the phone was last on it. Missing once that is told: then only points are left. */
   until?: number
+  /** Its workout is over for this phone. */
+  hasEnded?: true
   /** Still to be told: that the workout pauses then. */
   pauses?: boolean
   /** The workout's steps so far. The page tells them itself while it is open. */
@@ -62,15 +64,15 @@ export const change = (which: Which, to: (now: Stretch) => Partial<Stretch>) =>
 
 /** What is left of a stretch that can't be changed any more: its way, if it is part of a workout. */
 export const wayOf = ({ begunAt, points, begins, sid, tid, trid }: Stretch): Stretch[] =>
-  begins || !trid ? [] : [{ begunAt, points, sid, tid, trid }]
+  begins || !trid ? [] : [{ begunAt, points, sid, tid, trid, hasEnded: true }]
 
 export const isWayLeft = () => untold().some(({ points }) => points.length)
 
-/** Km of the way that the backend doesn't know yet. */
+/** Km of the open workout that the backend doesn't know yet. */
 export function kmLeft() {
-  const legs = untold().flatMap(({ points }) =>
-    points.slice(1).map((to, index) => metresBetween(points[index], to)),
-  )
+  const legs = untold()
+    .filter(({ hasEnded }) => !hasEnded)
+    .flatMap(({ points }) => points.slice(1).map((to, index) => metresBetween(points[index], to)))
   return legs.reduce((sum, metres) => sum + metres, 0) / 1000
 }
 
