@@ -56,6 +56,11 @@ export interface SportTrackStart extends WorkoutMusic {
   targetMinute?: Numeric
 }
 
+/** News of a workout outdoors may be late, and says when it was: in ms, by the phone's clock. */
+export interface Happened {
+  at?: number
+}
+
 /** A finished workout in a list. */
 export interface SportRecordItem {
   id: string
@@ -236,12 +241,15 @@ export interface SportPost {
 export const getGauldFalcon = get<object, SportTrackState>('/qen-motion/api/track/query')
 
 /** Starts a workout. */
-export const addTrajectory = postOnce<SportTrackStart, void>('/qen-motion/api/track/save')
+export const addTrajectory = postOnce<SportTrackStart & Happened, void>(
+  '/qen-motion/api/track/save',
+)
 
 /** Pauses the workout (0) or goes on (1). `trid`: outdoors only. */
-export const addMotionstate = post<{ status: Flag; userId: string; trid?: string }, void>(
-  '/qen-motion/api/track/changeStatus',
-)
+export const addMotionstate = post<
+  { status: Flag; userId: string; trid?: string } & Happened,
+  void
+>('/qen-motion/api/track/changeStatus')
 
 /** Changes the music of the workout that runs. */
 export const setMusicUse = post<WorkoutMusic, void>('/qen-motion/api/track/changeMusic')

@@ -27,7 +27,10 @@ export const addTerminal = post<{ sid: string; name: string }, { tid: string }>(
   '/qen-track/v1/terminal/add',
 )
 
-export const addTrack = post<Omit<TrackIds, 'trid'>, { trid: string }>('/qen-track/v1/track/add')
+/** `sentAt`: by the phone's clock, as all times of a workout are. It tells how far that is off. */
+export type NewTrack = Omit<TrackIds, 'trid'> & { sentAt?: number }
+
+export const addTrack = post<NewTrack, { trid: string }>('/qen-track/v1/track/add')
 
 export interface PointBatch extends TrackIds {
   points: GatheredPoint[]
@@ -36,19 +39,9 @@ export interface PointBatch extends TrackIds {
 
 /**
  * In any order, also after the end of the workout. What has arrived before is passed over, so a call
- * may be repeated. `sentAt`, also by the phone's clock, tells how far that is off.
+ * may be repeated.
  */
 export const uploadPoints = post<PointBatch, void>('/qen-track/v1/point/upload')
-
-/** Both times are the phone's, as those of the points are. */
-export type Moment = TrackIds & { at: number; sentAt: number }
-
-/**
- * The phone is on a track since then, or was until then. So the backend knows when a workout began,
- * paused or went on, however late it hears of that, and with or without the points.
- */
-export const startTrack = post<Moment, void>('/qen-track/v1/track/start')
-export const stopTrack = post<Moment, void>('/qen-track/v1/track/stop')
 
 /** Below the address of sockets. */
 export const backendSocket = 'bv/websocket'

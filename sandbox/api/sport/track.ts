@@ -27,13 +27,14 @@ answer(sport.getGauldFalcon, ({ user }): sport.SportTrackState => {
 })
 
 answer(sport.addTrajectory, ({ user, body }) => {
-  workouts.start(user.id, body.projectType, { trid: body.trid, music: musicIn(body) })
+  const { projectType, trid, at } = body
+  workouts.start(user.id, projectType, { trid, at, music: musicIn(body) })
 })
 
 answer(sport.addMotionstate, ({ user, body }) => {
   if (body.userId !== user.id) refuse('只能操作自己的运动')
-  if (body.status) workouts.resume(user.id, body.trid)
-  else workouts.pause(user.id)
+  if (body.status) workouts.resume(user.id, body)
+  else workouts.pause(user.id, body)
 })
 
 answer(sport.setMusicUse, ({ user, body }) => {
@@ -59,9 +60,5 @@ answer(service.addTerminal, ({ user, body }) => ({
 }))
 
 answer(service.addTrack, ({ user, body }) => ({ trid: tracks.newTrack(user.id, body) }))
-
-answer(service.startTrack, ({ user, body }) => tracks.startTrack(user.id, body))
-
-answer(service.stopTrack, ({ user, body }) => tracks.stopTrack(user.id, body))
 
 answer(service.uploadPoints, ({ user, body }) => workouts.takePoints(user.id, body))

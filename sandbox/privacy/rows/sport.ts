@@ -38,8 +38,6 @@ export const rows = [
   row(track.addTerminal, terminal),
   row(track.addTrack, terminal),
   row(track.uploadPoints, () => ({ ...terminal(), points: [{ latitude: 31, longitude: 121 }] })),
-  row(track.startTrack, () => ({ ...terminal(), at: Date.now(), sentAt: Date.now() })),
-  row(track.stopTrack, () => ({ ...terminal(), at: Date.now(), sentAt: Date.now() })),
   row(sport.addTrajectory, terminal),
   row(sport.addMotionstate, () => {
     start(owner, outdoorRun.projectType, { trid: terminal().trid, music: {} })

@@ -8,15 +8,7 @@ import { demoUser, register } from '../account/accounts'
 import { now } from '../state'
 import { figuresOf } from './figures'
 import * as open from './openWorkout'
-import {
-  addPoints,
-  ensureTerminal,
-  newTrack,
-  serviceId,
-  startTrack,
-  stopTrack,
-  tidOf,
-} from './trackService'
+import { addPoints, ensureTerminal, newTrack, serviceId, tidOf } from './trackService'
 import { workoutsOf } from './workouts'
 
 const userId = demoUser.id
@@ -47,12 +39,12 @@ it('counts neither the time nor the way of a pause, nor a point twice', () => {
   advance(2 * minute)
   open.pause(userId)
   advance(50 * minute)
-  open.resume(userId, second.trid)
+  open.resume(userId, second)
   addPoints(userId, second, north(900, 1000))
   advance(20 * minute)
   open.pause(userId)
   // Opened again far away, it goes on in the same track.
-  open.resume(userId, second.trid)
+  open.resume(userId, second)
   addPoints(userId, second, north(5000, 5100))
 
   expect(open.pointsSoFar(workout).map(({ pauseFlag }) => pauseFlag)).toEqual([0, 0, 0, 1, 1, 1, 1])
@@ -62,7 +54,7 @@ it('counts neither the time nor the way of a pause, nor a point twice', () => {
 
 it.each([
   ['ended', () => undefined],
-  ['taken up again', (trid: string) => open.resume(userId, trid)],
+  ['taken up again', (trid: string) => open.resume(userId, { trid })],
 ])('counts no hours in which its app had ended, when it is %s', (_, then) => {
   const way = track()
   open.start(userId, outdoorRun.projectType, way)
@@ -78,12 +70,26 @@ it.each([
 
 it('keeps a run of which no point has arrived, by its time and its steps', () => {
   const way = track()
-  const told = { ...way, sentAt: now() }
-  startTrack(userId, { ...told, at: now() - 10 * minute })
-  const workout = open.start(userId, outdoorRun.projectType, way)
+  const workout = open.start(userId, outdoorRun.projectType, { ...way, at: now() - 10 * minute })
   open.countSteps(workout, 1600)
-  stopTrack(userId, { ...told, at: now() - 2 * minute })
+  open.pause(userId, { ...way, at: now() - 2 * minute })
   expect(open.finish(userId)).toMatchObject({ seconds: 8 * 60, km: expect.closeTo(1.5, 0) })
+})
+
+it('changes nothing for news of a pause or a start that arrives long after it', () => {
+  const [first, second] = [track(), track()]
+  const at = (minutes: number) => begunAt + minutes * minute
+  const begunAt = now()
+  const workout = open.start(userId, outdoorRun.projectType, { ...first, at: begunAt })
+  advance(20 * minute)
+  open.pause(userId, { ...first, at: at(5) })
+  open.resume(userId, { ...second, at: at(7) })
+  open.pause(userId, { ...first, at: at(5) })
+  expect(workout.stage).toBe('running')
+  open.pause(userId, { ...second, at: at(10) })
+  open.resume(userId, { ...second, at: at(7) })
+  expect(workout.stage).toBe('paused')
+  expect(open.secondsOf(workout)).toBe(8 * 60)
 })
 
 it('drops the points of a track that nobody could have reached', () => {
@@ -114,7 +120,7 @@ it('holds no more points than a day has seconds, over all its tracks', () => {
   const [first, second] = [track(), track()]
   const workout = open.start(userId, outdoorRun.projectType, first)
   addPoints(userId, first, north(...Array.from({ length: 86_399 }, (_, second) => second)))
-  open.resume(userId, second.trid)
+  open.resume(userId, second)
   addPoints(userId, second, north(0, 1, 2))
   expect(open.effortSoFar(workout).track).toHaveLength(86_400)
 })
@@ -130,7 +136,7 @@ it('records a track once, and not again as part of another workout', () => {
   expect(start).toThrow('另一次运动')
   open.start(userId, outdoorRun.projectType, other)
   open.pause(userId)
-  expect(() => open.resume(userId, way.trid)).toThrow('另一次运动')
+  expect(() => open.resume(userId, way)).toThrow('另一次运动')
 })
 
 it('counts no more steps on a treadmill than its time allows', () => {
@@ -169,7 +175,7 @@ it('ends by itself after an hour of pause, says so unasked, and stays named unti
 
   advance(minute)
   expect(heard).toMatchObject([{}, { autoFinishFlag: 1, distance: expect.closeTo(3.2, 1) }])
-  expect(() => open.resume(userId, track().trid)).toThrow()
+  expect(() => open.resume(userId, track())).toThrow()
   expect(open.openWorkoutOf(userId)).toBeDefined()
   open.acknowledgeEnd(userId)
   expect(open.openWorkoutOf(userId)).toBeUndefined()

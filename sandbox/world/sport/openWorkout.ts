@@ -1,5 +1,5 @@
 /** A user's one open workout: none → running ⇄ paused → finished, by the user or by itself. */
-import type { ProjectType, WorkoutMusic } from '../../../src/api/sport'
+import type { Happened, ProjectType, WorkoutMusic } from '../../../src/api/sport'
 import { sportOf } from '../../../src/api/sports'
 import type { PointBatch } from '../../../src/api/track'
 import { refuse } from '../../answer'
@@ -11,7 +11,7 @@ import { keepWorkout, type Workout } from './workouts'
 
 export const longestPause = 60 * 60_000
 
-/** What lies between two pauses: a track, or a part of it. Both times are the phone's. */
+/** What lies between two pauses: a track, or a part of it. */
 interface Stretch {
   trid: string
   track: Track
@@ -24,6 +24,7 @@ export interface OpenWorkout {
   projectType: ProjectType
   /** `endedByItself`: its record is made, and the user has yet to be told. */
   stage: 'running' | 'paused' | 'endedByItself'
+  /** By the phone's clock, as all times of the workout and of its points are. */
   startedAt: number
   /** When it entered its stage, and how many ms it had run before. */
   since: number
@@ -55,24 +56,31 @@ export function underWay(userId: string) {
   return workout && workout.stage !== 'endedByItself' ? workout : refuse('没有进行中的运动')
 }
 
-const msRun = ({ stage, ran, since }: OpenWorkout) =>
-  ran + (stage === 'running' ? now() - since : 0)
+/** A phone's clock may be off by so many ms, and its reports on their way for as long. */
+const lateness = 15_000
+
+/** Ms by which the phone's clock is behind. It is known outdoors only. */
+function behind({ stretches }: Pick<OpenWorkout, 'stretches'>) {
+  const least = Math.min(...stretches.map(({ track }) => track.behind))
+  return Number.isFinite(least) && Math.abs(least) > lateness ? least : 0
+}
+const clockOf = (workout: Pick<OpenWorkout, 'stretches'>) => now() - behind(workout)
+
+const msRun = (workout: OpenWorkout, until = clockOf(workout)) =>
+  workout.ran + (workout.stage === 'running' ? until - workout.since : 0)
 export const secondsOf = (workout: OpenWorkout) => Math.floor(msRun(workout) / 1000)
 
-function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = now()) {
+function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = clockOf(workout)) {
   workout.callOffEnd?.()
-  const ran = msRun(workout) - (workout.stage === 'running' ? now() - at : 0)
-  Object.assign(workout, { ran, since: at, stage })
+  Object.assign(workout, { ran: msRun(workout, at), since: at, stage })
 }
 
 /** How old a start may be of which a phone tells only now. */
 const longestUntold = 7 * 86_400_000
-/** A phone's clock may be off by so many ms, and its reports on their way for as long. */
-const lateness = 15_000
 
 /** A phone without a network tells of a change later: what it recorded says when that was. */
-function timeOf(at = Infinity, earliest = now() - longestUntold) {
-  return at < earliest - lateness ? now() : Math.min(Math.max(at, earliest), now())
+function timeOf(at = Infinity, latest = now(), earliest = latest - longestUntold) {
+  return at < earliest - lateness ? latest : Math.min(Math.max(at, earliest), latest)
 }
 
 /** A day's, one a second, over all of its tracks. More would hold up everybody who looks at it. */
@@ -125,35 +133,31 @@ function trackFor(userId: string, trid = '', stretches: Stretch[]) {
   return { trid, track }
 }
 
+interface News extends Happened {
+  trid?: string
+}
+
+const latestOn = (stretches: Stretch[], trid?: string) =>
+  stretches.findLast((stretch) => stretch.trid === trid)
+
 function follow(stretches: Stretch[], { trid, track }: ReturnType<typeof trackFor>) {
-  const before = stretches.findLast((stretch) => stretch.trid === trid)
-  if (before) before.until = Math.min(before.until, lastIn(before))
+  const before = latestOn(stretches, trid)
   stretches.push({ trid, track, from: before ? before.until + 1 : 0, until: Infinity })
 }
 
-/** When the phone was last on a stretch, by its own clock. */
-function lastIn(stretch: Stretch) {
-  const { begunAt = 0, stoppedAt = 0 } = stretch.track
-  const stopped = stoppedAt < stretch.from ? 0 : stoppedAt
-  return Math.max(stopped, pointsIn(stretch).at(-1)?.at ?? 0) || begunAt
-}
-
-/** A time of the phone's, by the backend's clock. */
-const byOwnClock = ({ behind }: Track, at?: number) =>
-  at ? at + (Math.abs(behind) > lateness ? behind : 0) : undefined
+const lastIn = (stretch: Stretch) => pointsIn(stretch).at(-1)?.at
 
 /** Ends the one that is open, if there is one. */
 export function start(
   userId: string,
   projectType: ProjectType,
-  { trid, music = {} }: { trid?: string; music?: WorkoutMusic } = {},
+  { trid, at, music = {} }: News & { music?: WorkoutMusic } = {},
 ) {
   const stretches: Stretch[] = []
-  const way = sportOf(projectType).isOutdoors ? trackFor(userId, trid, stretches) : undefined
-  if (way) follow(stretches, way)
+  if (sportOf(projectType).isOutdoors) follow(stretches, trackFor(userId, trid, stretches))
   acknowledgeEnd(userId)
   if (openWorkoutOf(userId)) finish(userId)
-  const startedAt = timeOf(way && byOwnClock(way.track, way.track.begunAt))
+  const startedAt = timeOf(at, clockOf({ stretches }))
   const workout: OpenWorkout = {
     ...{ userId, projectType, stretches, music, listeners: new Set() },
     ...{ stage: 'running', startedAt, since: startedAt, ran: 0 },
@@ -166,37 +170,46 @@ export function start(
 /** When the phone was last on it, where that isn't just now. */
 function lastSign({ stretches, readAt = 0, since }: OpenWorkout) {
   const stretch = stretches.at(-1)
-  if (stretch) return byOwnClock(stretch.track, lastIn(stretch))
+  if (stretch) return lastIn(stretch) ?? since
   // A page that was ended as soon as it had gone on says that it paused before the news of that.
   return readAt > since - lateness && now() - readAt > lateness ? readAt : undefined
 }
 
-export function pause(userId: string) {
+export function pause(userId: string, { trid, at }: News = {}) {
   const workout = underWay(userId)
   workout.heardAt = 0
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
-  if (stretch) stretch.until = lastIn(stretch)
-  enter(workout, 'paused', timeOf(lastSign(workout), workout.since))
+  // News that was long on its way may be of an earlier stretch.
+  const earliest = Math.max(stretch?.from ?? 0, workout.since - lateness)
+  if (stretch && at && (stretch.trid !== trid || at < earliest)) return
+  if (stretch) stretch.until = at ?? lastIn(stretch) ?? stretch.from
+  enter(workout, 'paused', timeOf(at ?? lastSign(workout), clockOf(workout), workout.since))
   workout.callOffEnd = later(longestPause, () => endByItself(userId))
 }
 
-export function resume(userId: string, trid?: string) {
+/** Who ran on while their app was ended says that they rested for no longer. */
+const shortestRest = 2
+
+export function resume(userId: string, { trid, at }: News = {}) {
   const workout = underWay(userId)
+  const begunAt = at ?? clockOf(workout)
   const { stretches, projectType, heardAt = 0 } = workout
   if (!sportOf(projectType).isOutdoors) {
     // Who tells it late reports just before. Without that it goes on now, and not since the last sign.
-    const at = now() - heardAt < lateness ? lastSign(workout) : undefined
-    return enter(workout, 'running', timeOf(at, workout.since))
+    const read = now() - heardAt < lateness ? lastSign(workout) : undefined
+    return enter(workout, 'running', timeOf(read, now(), workout.since))
   }
   const way = trackFor(userId, trid, stretches)
-  const at = timeOf(byOwnClock(way.track, way.track.begunAt), workout.since)
   // The app was ended on the way, and nobody has been on it since.
-  if (at - (lastSign(workout) ?? at) > longestPause) pause(userId)
-  const goesOnUnbroken = workout.stage === 'running' && trid === stretches.at(-1)?.trid
-  if (goesOnUnbroken) return
-  follow(stretches, way)
-  enter(workout, 'running', at)
+  if (begunAt - (lastSign(workout) ?? begunAt) > longestPause) pause(userId)
+  const before = latestOn(stretches, trid)
+  const rest = begunAt - (before?.until ?? 0)
+  // It goes on there already, or has done so: this news was long on its way.
+  if (rest < 0) return
+  if (before && rest < shortestRest) before.until = Infinity
+  else follow(stretches, way)
+  enter(workout, 'running', timeOf(begunAt, clockOf(workout), workout.since))
 }
 
 /** `before`: the reading before it. The first may be older than the news of the workout, which began then. */
@@ -223,7 +236,9 @@ export function countSteps(workout: OpenWorkout, sumStep: number) {
 const ended = new WeakMap<object, OpenWorkout>()
 
 function record(workout: OpenWorkout) {
-  const { userId, startedAt, since: finishedAt, stretches } = workout
+  const { userId, stretches } = workout
+  const startedAt = workout.startedAt + behind(workout)
+  const finishedAt = workout.since + behind(workout)
   const effort = { ...effortSoFar(workout), userId, startedAt, finishedAt }
   ended.set(stretches, workout)
   return (workout.record = keepWorkout(effort, workout.record))
@@ -250,7 +265,7 @@ export function finish(userId: string) {
 
 export function endByItself(userId: string) {
   const workout = underWay(userId)
-  enter(workout, 'endedByItself', workout.stage === 'paused' ? workout.since : now())
+  enter(workout, 'endedByItself', workout.stage === 'paused' ? workout.since : undefined)
   record(workout)
   workout.listeners.forEach((tell) => tell())
 }

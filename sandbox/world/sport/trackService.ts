@@ -1,6 +1,6 @@
 /** The service to which phones send their points: one terminal a user, many tracks a terminal. */
 import { randomUUID } from 'node:crypto'
-import type { GatheredPoint, Moment, TrackIds } from '../../../src/api/track'
+import type { GatheredPoint, NewTrack, TrackIds } from '../../../src/api/track'
 import { refuse } from '../../answer'
 import { distance } from '../shell/regions'
 import { newId, now, seeded } from '../state'
@@ -11,10 +11,7 @@ export const serviceId = '1008625'
 export interface Track {
   /** By the phone's clock, the oldest first. */
   points: GatheredPoint[]
-  /** When the phone last said that it began to follow it, and that it stopped, by the same clock. */
-  begunAt?: number
-  stoppedAt?: number
-  /** Ms by which that is behind, as far as can be told: they were also on their way. */
+  /** Ms by which that is behind, as far as can be told: what tells it was also on its way. */
   behind: number
   /** Metres by which its points may still be off. */
   slack: number
@@ -46,9 +43,9 @@ function ownTerminal(userId: string, { sid, tid }: Partial<TrackIds>) {
 export const fastest = 60
 const slack = 100
 
-export function newTrack(userId: string, ids: Omit<TrackIds, 'trid'>) {
+export function newTrack(userId: string, { sentAt = now(), ...ids }: NewTrack) {
   const trid = newId()
-  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: Infinity, slack })
+  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: now() - sentAt, slack })
   return trid
 }
 
@@ -76,23 +73,9 @@ function follow({ points, ...track }: Track, point: GatheredPoint) {
   return off
 }
 
-/** The phone's clock at this moment tells how far it is off. */
-function heardFrom(userId: string, ids: TrackIds, sentAt = now()) {
+export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt = now()) {
   const track = ownTrack(userId, ids)
   track.behind = Math.min(track.behind, now() - sentAt)
-  return track
-}
-
-export function startTrack(userId: string, { at, sentAt, ...ids }: Moment) {
-  heardFrom(userId, ids, sentAt).begunAt = at
-}
-
-export function stopTrack(userId: string, { at, sentAt, ...ids }: Moment) {
-  heardFrom(userId, ids, sentAt).stoppedAt = at
-}
-
-export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt?: number) {
-  const track = heardFrom(userId, ids, sentAt)
   for (const { latitude, longitude, altitude, at } of points) {
     const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180

@@ -6,6 +6,7 @@ import { outdoorRun, treadmill } from '@/api/sports'
 import { uploadPoints, type PointBatch } from '@/api/track'
 import { configureRequests } from '@/config/request'
 import { device } from '@/host/device'
+import { answered } from '@/host/failure'
 import { clearStorage, getStored, setStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import '../../../sandbox/api/sport/liveFrames'
@@ -18,7 +19,14 @@ import { finish, openWorkoutOf, secondsOf } from '../../../sandbox/world/sport/o
 import { serviceId, tidOf } from '../../../sandbox/world/sport/trackService'
 import { workoutsOf } from '../../../sandbox/world/sport/workouts'
 import { queryLatestPoint, startGather, stopGather } from './gather'
-import { forgetGathered, goOnIn, keepTreadmill, leavePage, sendGathered } from './trackService'
+import {
+  endAtCut,
+  forgetGathered,
+  goOnIn,
+  keepTreadmill,
+  leavePage,
+  sendGathered,
+} from './trackService'
 import type { Change } from './treadmill'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -207,6 +215,22 @@ it('a run that goes on after the end of the app counts no rest while its way is 
   stopGather({ pauses: true })
   await pass(100)
   expect(Math.abs(secondsOf(workout()) - 300)).toBeLessThan(10)
+})
+
+it('a run is ended where its app was, though none of its points were taken', async () => {
+  vi.useFakeTimers({ now: Date.now() })
+  control.next(uploadPoints, { status: 500, times: 1e6 })
+  void startGather(begins)
+  await pass(300, 3)
+  setStored('runningWorkout', { isOutdoors: true, at: Date.now() })
+  stopGather()
+  await pass(600)
+
+  endAtCut(await getGauldFalcon().then(answered))
+  const sent = sendGathered()
+  await pass(15)
+  await sent
+  expect(secondsOf(workout())).toBe(300)
 })
 
 it.each([

@@ -6,7 +6,7 @@
  * order and with its own time; a point stays on the phone until the service has it, also after the end
  * of the workout.
  */
-import { addMotionstate, addTrajectory, getGauldFalcon } from '@/api/sport'
+import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackState } from '@/api/sport'
 import type { GatheredPoint, TrackIds } from '@/api/track'
 import { oneAtATime } from '@/common/oneAtATime'
 import { userId } from '@/common/profile'
@@ -18,7 +18,7 @@ import { wait } from '@/host/wait'
 import { report, tellUntold, type Untold } from './treadmill'
 import { change, isWayLeft, replace, store, untold, wayOf } from './untold'
 import type { Cut, Stretch, WorkoutStart } from './untold'
-import { openTrack, startTrack, stopTrack, uploadWay } from './way'
+import { openTrack, uploadWay } from './way'
 
 declare module '@/host/storage' {
   interface Stored {
@@ -39,29 +39,44 @@ const waiting = new Map<number | undefined, (ids?: TrackIds) => void>()
 const runsIn = async (trid: string) => (await getGauldFalcon().then(answered)).trid === trid
 
 async function tellBegin({ begunAt, begins, isTried }: Stretch, ids: TrackIds) {
-  if (begins === 'again') return addMotionstate({ status: 1, trid: ids.trid, userId: userId() })
-  if (!begins || (isTried && (await runsIn(ids.trid)))) return
+  const { trid } = ids
+  if (begins === 'again') return addMotionstate({ status: 1, trid, userId: userId(), at: begunAt })
+  if (!begins || (isTried && (await runsIn(trid)))) return
   change({ begunAt }, () => ({ isTried: true }))
   // Without a network the next try asks.
-  const whatBecame = () => runsIn(ids.trid).then((runs) => runs || undefined, ignoreFailure)
-  await addTrajectory({ ...begins, ...ids }, { whatBecame })
+  const whatBecame = () => runsIn(trid).then((runs) => runs || undefined, ignoreFailure)
+  await addTrajectory({ ...begins, ...ids, at: begunAt }, { whatBecame })
 }
+
+/** It only tells of a pause. A stretch is known by its beginning, and one may have been cut as it began. */
+const restAfter = (at: number, ids: Partial<TrackIds>): Stretch => ({
+  ...{ ...ids, points: [], pauses: true },
+  ...{ begunAt: at + 1, until: at + 1 },
+})
 
 /** Metres a second of a run, a hike and a ride. Who came less far without the app has also rested. */
 const slowest = [1.2, 0.5, 2]
+/** Ms without the app after which nobody has been on the way. */
+const longestCut = 3_600_000
 
 /** Goes on in the track of the open workout, after a pause as long as nobody can have been on the way. */
 async function joinCut({ begunAt = 0, cut, points: [here] }: Stretch) {
   const { sid, tid, trid, projectType = 0 } = await getGauldFalcon().then(answered)
   const ids = tid && trid ? { sid, tid, trid } : {}
   change({ begunAt }, () => ({ ...ids, cut: undefined }))
-  if (!trid || !cut?.place) return
-  const longest = (metresBetween(cut.place, here) / slowest[projectType]) * 1000
-  // A stretch is known by its beginning, and the one before may have been cut as it began.
-  const at = cut.at + 1 + Math.round(longest)
-  if (at >= begunAt) return
-  const rest = { ...ids, begunAt: at, until: at, points: [], pauses: true }
+  if (!trid || !cut) return
+  const metres = cut.place ? metresBetween(cut.place, here) : Infinity
+  const isOnWay = begunAt - cut.at < longestCut
+  const ranOn = isOnWay ? Math.round((metres / slowest[projectType]) * 1000) : 0
+  // Who ran on all the way has rested for a moment: so the backend knows that they did.
+  const rest = restAfter(Math.min(cut.at + ranOn, begunAt - 2), ids)
   replace({ begunAt }, (now) => [rest, now])
+}
+
+/** The open workout is to end where its app was ended. */
+export function endAtCut({ sid, tid, trid }: SportTrackState) {
+  const cut = getStored('runningWorkout')
+  if (cut && cut.isOutdoors) store([...untold(), restAfter(cut.at, { sid, tid, trid })])
 }
 
 /** Since when a page is open that tells by itself what it can. */
@@ -85,7 +100,6 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
     const track = await openTrack()
     change(stretch, () => track)
   } else if (begins) {
-    await startTrack({ sid, tid, trid }, begunAt)
     await tellBegin(stretch, { sid, tid, trid })
     change(stretch, () => ({ begins: undefined }))
     waiting.get(begunAt)?.({ sid, tid, trid })
@@ -96,8 +110,7 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
   } else if (isLive) {
     return false
   } else {
-    await stopTrack({ sid, tid, trid }, until)
-    if (pauses) await addMotionstate({ status: 0, trid, userId: userId() })
+    if (pauses) await addMotionstate({ status: 0, trid, userId: userId(), at: until })
     change(stretch, () => ({ until: undefined, pauses: undefined }))
   }
   return true

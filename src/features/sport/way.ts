@@ -1,8 +1,7 @@
 /** The service that keeps the way of a workout, apart from the workout itself. */
-import type { Contract } from '@/api/endpoint'
 import { getGauldFalcon } from '@/api/sport'
 import * as service from '@/api/track'
-import type { GatheredPoint, TrackIds } from '@/api/track'
+import type { GatheredPoint, PointBatch, TrackIds } from '@/api/track'
 import { oneAtATime } from '@/common/oneAtATime'
 import { userId } from '@/common/profile'
 import { directRequest } from '@/config/request'
@@ -15,24 +14,18 @@ export async function openTrack(): Promise<TrackIds> {
   const terminal = { sid, name: userId() }
   const known = await service.queryTerminal({ params: terminal }).then(answered)
   const tid = known.tid && known.tid !== -1 ? known.tid : (await service.addTerminal(terminal)).tid
-  const { trid } = await service.addTrack({ sid, tid })
+  const { trid } = await service.addTrack({ sid, tid, sentAt: Date.now() })
   return { sid, tid, trid }
 }
 
 /** The user needn't read what the service refuses. It has heard that too, and says the same again. */
-async function tell<Body extends { sentAt?: number }>(
-  { path }: { path: string } & Contract<object, Body, void>,
-  body: Omit<Body, 'sentAt'>,
-) {
-  const data = { ...body, sentAt: Date.now() }
+async function upload(batch: PointBatch) {
+  const { path } = service.uploadPoints
+  const data = { ...batch, sentAt: Date.now() }
   const { statusCode, data: reply } = await directRequest('POST', path, { data })
   const isHeard = statusCode < 500 && reply?.code && !asksForPatience({ message: reply.msg ?? '' })
   if (!isHeard) throw new Failure('noAnswer', path)
 }
-
-/** They come before the news that a workout begins or goes on, and that it pauses. */
-export const startTrack = (ids: TrackIds, at: number) => tell(service.startTrack, { ...ids, at })
-export const stopTrack = (ids: TrackIds, at: number) => tell(service.stopTrack, { ...ids, at })
 
 const mostInABatch = 500
 
@@ -50,7 +43,7 @@ export const uploadWay = oneAtATime(async () => {
     const points = stretch.points.filter(isNext).slice(0, mostInABatch)
     const from = points[0].at
     const to = (reached = points.at(-1)!.at)
-    const isTaken = await tell(service.uploadPoints, { sid, tid, trid, points }).then(
+    const isTaken = await upload({ sid, tid, trid, points }).then(
       () => true,
       onFailure(() => false),
     )
