@@ -67,7 +67,7 @@ function behind({ stretches }: Pick<OpenWorkout, 'stretches'>) {
 const clockOf = (workout: Pick<OpenWorkout, 'stretches'>) => now() - behind(workout)
 
 const msRun = (workout: OpenWorkout, until = clockOf(workout)) =>
-  workout.ran + (workout.stage === 'running' ? until - workout.since : 0)
+  workout.ran + (workout.stage === 'running' ? Math.max(until - workout.since, 0) : 0)
 export const secondsOf = (workout: OpenWorkout) => Math.floor(msRun(workout) / 1000)
 
 function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = clockOf(workout)) {
@@ -79,8 +79,9 @@ function enter(workout: OpenWorkout, stage: OpenWorkout['stage'], at = clockOf(w
 const longestUntold = 7 * 86_400_000
 
 /** A phone without a network tells of a change later: what it recorded says when that was. */
-function timeOf(at = Infinity, latest = now(), earliest = latest - longestUntold) {
-  return at < earliest - lateness ? latest : Math.min(Math.max(at, earliest), latest)
+function timeOf(at?: number, latest = now(), earliest = latest - longestUntold) {
+  if (at === undefined || at < earliest - lateness) return latest
+  return Math.min(Math.max(at, earliest), latest + lateness)
 }
 
 /** A day's, one a second, over all of its tracks. More would hold up everybody who looks at it. */
