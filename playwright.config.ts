@@ -26,6 +26,7 @@ export default defineConfig({
     serviceWorkers: 'block',
     contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: chromium() },
+    screenshot: 'only-on-failure',
     // Recording costs more than the journey itself: `TRACE=1` asks for it.
     trace: process.env.TRACE ? 'retain-on-failure' : 'off',
   },
