@@ -182,7 +182,9 @@ test('who asks for another number while one tap signs in isn’t signed in', asy
   page,
   phone,
 }) => {
-  control.next(token, { wait: 1000 })
+  let answer = () => {}
+  const isLate = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(`**${token.path}*`, (call) => isLate.then(() => call.continue()))
   await phone.device({ phoneNumber: newNumber })
   await phone.store({ oneOpen: true })
   await phone.open()
@@ -192,6 +194,7 @@ test('who asks for another number while one tap signs in isn’t signed in', asy
   const request = await asked
   await carrierPage(page).getByRole('button', { name: '换号' }).click()
   await page.getByPlaceholder('请输入手机号').fill('13800138000')
+  answer()
   await request.response()
   await page.getByRole('button', { name: '下一步' }).click()
   await expect.poll(() => lastCode('13800138000')).toBeTruthy()
