@@ -38,9 +38,10 @@ const sheets: [route: Route, opener: string | RegExp, name: string | RegExp][] =
   ['subPackages/vips/invit', '填写邀请码', '输入好友邀请码获取奖励'],
 ]
 
-test('whoever has a keyboard sees which button it is on', async ({ page, phone }) => {
+test('whoever has a keyboard sees which button it is on', async ({ page, phone, view }) => {
   await phone.signIn()
   await phone.open('/subPackages/mine/setup/index')
+  await expect(view.getByRole('button', { name: '账号与安全' })).toBeVisible()
   await page.keyboard.press('Tab')
   await expect(page.locator('button:focus')).toHaveCSS('outline-style', 'solid')
 })

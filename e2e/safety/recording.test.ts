@@ -1,11 +1,11 @@
-import { devices, type Locator, type Page } from '@playwright/test'
+import { devices, type Locator, type Page, type Route } from '@playwright/test'
 import { ban } from '../../sandbox/control/account/bans.ts'
 import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
 import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
 import { register, signOut } from '../../sandbox/world/account/accounts.ts'
-import { logOut, soundStatus } from '../../src/api/common.ts'
+import { logOut, putPathAttach, soundStatus } from '../../src/api/common.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Samples a second, as the stored file's header says. */
@@ -216,6 +216,29 @@ test('two tabs of one login hand in a recording once', async ({ page, phone }) =
   await expect.poll(handedIn).toBeGreaterThan(0)
   await page.waitForTimeout(1500)
   expect(handedIn()).toBe(1)
+})
+
+test('a piece is handed in once, though its answer is lost and the app ends', async ({
+  page,
+  phone,
+}) => {
+  const lesson = await recordLesson(page, phone)
+  const telling = `**${putPathAttach.path}`
+  const isLost = new Promise<void>((resolve) => {
+    const lose = async (call: Route) => {
+      await call.fetch()
+      await call.abort()
+      resolve()
+    }
+    void page.route(telling, lose, { times: 1 })
+  })
+  lessons.end(lesson)
+  await page.clock.runFor(5000)
+  await isLost
+  const told = page.waitForResponse(telling)
+  await page.reload()
+  await told
+  expect(lessons.recording(lesson)).toHaveLength(1)
 })
 
 interface Hands {

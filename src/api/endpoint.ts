@@ -7,6 +7,8 @@ export interface RequestOptions<Query = object> {
   params?: Query
   /** Headers of this call alone. They win over the defaults. */
   header?: Record<string, string | number>
+  /** By which the backend knows a change again. Without one, each call has its own. */
+  key?: string
   custom?: {
     /** Also send the store's user token in the header `token`. */
     auth?: boolean
@@ -47,8 +49,6 @@ export interface Once<Reply> {
 
 export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {
   body?: unknown
-  /** By which the backend knows a change again. Without one, the client makes it up. */
-  key?: string
 }
 
 /** The input may be left out where all of its fields may. */

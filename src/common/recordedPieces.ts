@@ -70,11 +70,13 @@ async function send(piece: Piece) {
   // Another tab may have handed it in.
   const sound = await piece.read()
   const isEnd = (piece.isEnd ??= await isLast(piece.about))
-  const { orderNumber } = piece.about
+  const { orderNumber, recordedAt } = piece.about
   const data = JSON.stringify([{ isEnd, orderNumber } satisfies RecordedPiece])
   piece.path ??= await store(sound, piece.about)
   stayIn(login)
-  await putPathAttach({ data, path: piece.path, appRole: 1 })
+  // Whoever stores it anew, since the answer to this was lost, adds no second one.
+  const key = `${orderNumber} ${recordedAt}`
+  await putPathAttach({ data, path: piece.path, appRole: 1 }, { key })
 }
 
 /** The storage refuses the credential with these, or asks for patience; with others the file. */

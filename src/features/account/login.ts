@@ -62,8 +62,7 @@ export function loginBySms({ phone, code, id }: { phone: string; code: string; i
     drainageChannel: settings.channel,
   } as const
   // A code is good for one sign-in, whose answer may be lost: who tries again gets the same one.
-  const key = settings.sendsCallKeys && { 'Idempotency-Key': `${id} ${code}` }
-  return token({}, { params, header: { ...header(), ...key } })
+  return token({}, { params, header: header(), key: `${id} ${code}` })
 }
 
 export function keepLogin(reply: LoginReply) {
