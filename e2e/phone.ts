@@ -32,6 +32,8 @@ export interface Phone {
   back: () => Promise<void>
   /** Leaves the app and comes back to it. */
   comeBack: () => Promise<void>
+  /** Ends the app and opens it again. */
+  reload: () => Promise<void>
 }
 
 /** Another phone, on which whoever has the number is signed in. Its app starts with a `goto`. */
@@ -127,6 +129,11 @@ export const test = base.extend<
       comeBack: async () => {
         await page.evaluate(() => window.device.background())
         await page.evaluate(() => window.device.foreground())
+      },
+      reload: async () => {
+        // A step that the app takes in the browser's history just then would call it off.
+        await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)))
+        await page.reload()
       },
     })
   },

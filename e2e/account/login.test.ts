@@ -240,7 +240,7 @@ test('a first login leads over the fitness profile to the coach tab, a second on
     for (const key of Object.keys(localStorage))
       if (key.startsWith('app:') && key !== 'app:oneOpen') localStorage.removeItem(key)
   })
-  await page.reload()
+  await phone.reload()
   await logIn()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   expect(await phone.stored('hiddenNewGuidance')).toBe(true)

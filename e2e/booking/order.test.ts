@@ -173,7 +173,7 @@ test('a lesson that is paid already is known again, though its hour is taken', a
     await expect(view.getByText('支付订单')).toBeVisible()
     // The system ends the app before it hears of it.
     payInWallet(toWallet(billOf(demoUser.id, latestOrder().number), 'alipay'))
-    await page.reload()
+    await phone.reload()
   }
   await expect(page.getByText('之前的订单已支付')).toBeVisible()
 })

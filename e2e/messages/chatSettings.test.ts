@@ -76,7 +76,7 @@ test('who is blocked can’t write until the block is lifted', async ({ page, ph
   await expect(page.getByText('拉黑成功')).toBeVisible()
   expect(write('text', '在吗').sentStatus).toBe(1)
 
-  await page.reload()
+  await phone.reload()
   control.next(blockInclude, { refuse: '服务繁忙' })
   await phone.follow(`/subPackages/im/getSet?conversationType=1&targetId=${lin.id}`)
   await tap(view, '服务繁忙，点击重试')

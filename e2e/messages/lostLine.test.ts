@@ -85,7 +85,6 @@ test('what is written on a silent line stands in a chat that is still on its way
 })
 
 test('what was written without a line arrives after a new start, once and in order', async ({
-  page,
   phone,
   view,
   line,
@@ -101,7 +100,7 @@ test('what was written without a line arrives after a new start, once and in ord
   }
   await phone.back()
   await stillStands()
-  await page.reload()
+  await phone.reload()
   await expect(view.getByRole('button', { name: '消息' })).toBeVisible()
   await stillStands()
   const [before] = lastHeard(1)
@@ -145,7 +144,7 @@ test('a picture and a recording outlive the app on their way, arrive once, and e
   const [before] = heard(1)
 
   held = []
-  await page.reload()
+  await phone.reload()
   await phone.follow(chatWith(lin))
   await expect(waiting).toHaveCount(2)
   await expect(rowsOf(view)).toHaveCount(22)
@@ -187,7 +186,7 @@ test('what is unsent when the login has expired is gone from the phone, before t
 
   await page.route('**/assets/engine-*.js', (route) => route.abort())
   await page.evaluate(() => (localStorage['app:token'] = '"expired"'))
-  await page.reload()
+  await phone.reload()
   await line.comeBack()
   await expect.poll(phone.stack).toEqual(['subPackages/login/other'])
   await expect.poll(() => keptFiles(page)).toBe(0)
@@ -203,7 +202,7 @@ test('an app that starts without a network has its chats as soon as there is one
   await phone.open('/pages/message/message')
   await expect(view.getByText('滨江夜跑小分队')).toBeVisible()
   await page.evaluate(() => (window.device.online = false))
-  await page.reload()
+  await phone.reload()
   await view.getByRole('button', { name: '消息' }).click()
   await expect(view.getByRole('button', { name: '重新加载' }).first()).toBeVisible()
   await page.evaluate(() => (window.device.online = true))

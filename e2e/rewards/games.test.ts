@@ -6,11 +6,7 @@ import { winsOf } from '../../sandbox/world/rewards/wins.ts'
 import { drag } from '../finger.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
-test('a finger scratches the card until enough is bare, and wins once', async ({
-  page,
-  phone,
-  view,
-}) => {
+test('a finger scratches the card until enough is bare, and wins once', async ({ phone, view }) => {
   const before = winsOf(demoUser.id).length
   nextWin(cashAward(1.88))
   await phone.signIn()
@@ -29,7 +25,7 @@ test('a finger scratches the card until enough is bare, and wins once', async ({
   await tap(view, '立即领取')
   expect(winsOf(demoUser.id)).toHaveLength(before + 1)
 
-  await page.reload()
+  await phone.reload()
   await phone.follow('/subPackages/power/scratch')
   await expect(view.getByText('恭喜获得1.88元现金红包')).toBeVisible()
   await expect(cover).toBeHidden()

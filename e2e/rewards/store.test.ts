@@ -238,7 +238,7 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
     await tap(view, '确认兑换')
     await expect(page.getByText('正在确认结果')).toBeVisible()
 
-    await page.reload()
+    await phone.reload()
     isDead = heard === 'before it costs anything'
     const [home] = addressesOfType(demoUser.id, addressFor.parcels)
     saveAddress(demoUser.id, { ...home, realName: '苏立冬' })

@@ -93,7 +93,7 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   await signInAs('13900139000')
   await page.clock.runFor(60_000)
   await page.clock.setSystemTime(new Date())
-  await page.reload()
+  await phone.reload()
   await expect.poll(phone.stack).toEqual(['pages/coach/index'])
   await page.clock.runFor(60_000)
   expect(uploads().size).toBe(stored)
@@ -130,7 +130,7 @@ test('however the app ends in the middle of a piece, the next start hands it in'
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
   await keepSome(page)
-  await page.reload()
+  await phone.reload()
   await expect.poll(handedIn).toEqual([false])
 
   // The lesson is over before the next start.
@@ -236,7 +236,7 @@ test('a piece is handed in once, though its answer is lost and the app ends', as
   await page.clock.runFor(5000)
   await isLost
   const told = page.waitForResponse(telling)
-  await page.reload()
+  await phone.reload()
   await told
   expect(lessons.recording(lesson)).toHaveLength(1)
 })

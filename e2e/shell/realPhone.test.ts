@@ -153,7 +153,7 @@ test.describe('far from the coaches', () => {
 
     // A reload adds nothing to the way out of the app.
     const entries = await page.evaluate(() => history.length)
-    await page.reload()
+    await phone.reload()
     await view.getByText('钱塘月').click()
     expect(await page.evaluate(() => history.length)).toBe(entries)
   })

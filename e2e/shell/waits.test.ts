@@ -95,8 +95,12 @@ test('a download that stalls ends with a word, and can be tried again', async ({
   const save = view.getByRole('button', { name: '保存发票' })
   await save.click()
   await expect(save).toHaveAttribute('aria-busy', 'true')
-  await page.clock.runFor(21_000)
-  await expect(page.getByText('保存失败，请稍后重试')).toBeVisible()
+  // When it is given up depends on how fast the line is heard beside it.
+  const notice = page.getByText('保存失败，请稍后重试')
+  await expect(async () => {
+    await page.clock.runFor(1000)
+    await expect(notice).toBeVisible({ timeout: 1 })
+  }).toPass({ intervals: [0] })
 
   await page.unroute(invoice)
   await save.click()

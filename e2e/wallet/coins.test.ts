@@ -67,7 +67,7 @@ test('who has paid and heard nothing of it is told later, and pays no second tim
   await tap(view, '立即充值')
   await tap(view, '确认支付')
   await expect.poll(bought).toBe(before + 2)
-  await page.reload()
+  await phone.reload()
   isDead = false
   await phone.follow(coins)
   await tap(view, '立即充值')
