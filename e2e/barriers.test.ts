@@ -42,8 +42,11 @@ test('whoever has a keyboard sees which button it is on', async ({ page, phone, 
   await phone.signIn()
   await phone.open('/subPackages/mine/setup/index')
   await expect(view.getByRole('button', { name: '账号与安全' })).toBeVisible()
-  await page.keyboard.press('Tab')
-  await expect(page.locator('button:focus')).toHaveCSS('outline-style', 'solid')
+  // Just as the page opens, the first press may still go to the one below, and is lost with that.
+  await expect(async () => {
+    await page.keyboard.press('Tab')
+    await expect(view.locator('button:focus')).toHaveCSS('outline-style', 'solid', { timeout: 500 })
+  }).toPass()
 })
 
 test('a sheet takes the focus under its name, and gives it back', async ({ page, phone, view }) => {
