@@ -246,8 +246,12 @@ test('minors mode shows no switch before it is known how it stands', async ({
   await expect(view.getByText('加载失败')).toBeVisible()
   await expect(modeSwitch).toBeHidden()
   await page.unroute('**/userInfoByAuth')
-  await tap(view, '点击重试')
-  await expect(modeSwitch).toBeChecked()
+  // The app also asks again by itself, and may be faster.
+  const retry = view.getByRole('button', { name: '点击重试' })
+  await expect(async () => {
+    if (await retry.isVisible()) await retry.click({ timeout: 500 })
+    await expect(modeSwitch).toBeChecked({ timeout: 2000 })
+  }).toPass()
 })
 
 test('minors mode takes a password, and a forgotten one an SMS code', async ({
