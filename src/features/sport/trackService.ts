@@ -56,8 +56,8 @@ const restAfter = (at: number, ids: Partial<TrackIds>): Stretch => ({
 
 /** Metres a second of a run, a hike and a ride. Who came less far without the app has also rested. */
 const slowest = [1.2, 0.5, 2]
-/** Ms without the app after which nobody has been on the way. */
-const longestCut = 3_600_000
+/** Ms without the app after which nobody is on the way any more, or goes on unasked. */
+export const longestCut = 3_600_000
 
 /** Goes on in the track of the open workout, after a pause as long as nobody can have been on the way. */
 async function joinCut({ begunAt = 0, cut, points: [here] }: Stretch) {

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { treadmill as onTreadmill, type Sport } from '@/api/sports'
 import { motionClick } from '@/common/usage'
 import { useSubmit } from '@/composables/useSubmit'
-import { askForOpen } from '@/features/sport/trackService'
+import { askForOpen, longestCut } from '@/features/sport/trackService'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
 import { onShow, push, usePage } from '@/host/pages'
@@ -12,9 +12,6 @@ import { isIos } from '@/host/system'
 
 /** Ms for which GO waits to hear of an open workout. */
 const longestCheck = 3000
-
-/** Ms after which a run that the app's end has cut isn't gone on with unasked. */
-const longestBreak = 3_600_000
 
 /** From GO to the countdown, or straight into the workout that is still open. */
 export function useStart(shown: () => Sport) {
@@ -41,7 +38,7 @@ export function useStart(shown: () => Sport) {
   /** Without an answer, the phone still knows in which workout its app was ended. */
   function recall() {
     const cut = getStored('runningWorkout')
-    if (!cut || Date.now() - cut.at > longestBreak) return
+    if (!cut || Date.now() - cut.at > longestCut) return
     moveShow = cut.isOutdoors
     treadmill = !cut.isOutdoors
   }
