@@ -76,7 +76,7 @@ async function joinCut({ begunAt = 0, cut, points: [here] }: Stretch) {
 /** The open workout is to end where its app was ended. */
 export function endAtCut({ sid, tid, trid }: SportTrackState) {
   const cut = getStored('runningWorkout')
-  if (cut && cut.isOutdoors) store([...untold(), restAfter(cut.at, { sid, tid, trid })])
+  if (trid && cut && cut.isOutdoors) store([...untold(), restAfter(cut.at, { sid, tid, trid })])
 }
 
 /** Since when a page is open that tells by itself what it can. */
