@@ -61,7 +61,7 @@ it('has the same past in an area that is first opened a day later', async () => 
   expect(days()).toEqual(atOnce)
 }, 30_000)
 
-it('does a call that is repeated under its key once, and nothing else under that key', async () => {
+it('does a call that is repeated under its key once, whatever it says, and tells so', async () => {
   const login = signIn(userWith())
   const read = async () => {
     const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': '0' }
@@ -72,15 +72,21 @@ it('does a call that is repeated under its key once, and nothing else under that
   await read()
   userWith().name = '小满'
   expect(await read()).toBe('小满')
-  const ask = async (key: string, content: string) => {
+  const ask = async (key: string, content: string, type = feedbackTypes[0].id) => {
     const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': key }
-    const body = JSON.stringify({ port: 1, type: feedbackTypes[0].id, content, imgs: '' })
+    const body = JSON.stringify({ port: 1, type, content, imgs: '' })
     const reply = await web.request(feedbackSave.path, { method: 'POST', headers, body })
-    return ((await reply.json()) as ApiEnvelope).code
+    const isRepeated = reply.headers.get('Idempotency-Replayed')
+    return [((await reply.json()) as ApiEnvelope).code, isRepeated]
   }
-  const codes = [await ask('1', '闪退'), await ask('1', '闪退'), await ask('1', '卡顿')]
-  expect([...codes, await ask('1'.repeat(101), '闪退')]).toEqual([200, 200, 400, 400])
-  expect(feedbackFrom(demoUser.id).filter(({ content }) => content === '闪退')).toHaveLength(1)
+  const before = feedbackFrom(demoUser.id).length
+  // What was refused is looked at anew.
+  expect(await ask('1', '闪退', 'unknown')).toEqual([400, null])
+  expect(await ask('1', '闪退')).toEqual([200, null])
+  expect(await ask('1', '闪退')).toEqual([200, 'true'])
+  expect(await ask('1', '卡顿')).toEqual([200, 'true'])
+  expect(await ask('1'.repeat(101), '闪退')).toEqual([400, null])
+  expect(feedbackFrom(demoUser.id)).toHaveLength(before + 1)
 })
 
 it('repeats a sign-in for who knows its code, and for nobody who knows its key', async () => {

@@ -73,14 +73,13 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
-interface Change {
-  /** What was said with it. */
-  asked: string
-  answer: Promise<unknown>
-}
+const hashOf = ({ query, body }: Incoming<never, never>) =>
+  createHash('sha256')
+    .update(JSON.stringify([query, body]))
+    .digest('hex')
 
-/** The latest changes of each who asked for some, by the keys of their calls. */
-const changes = seeded(() => new Map<string, Map<string, Change>>())
+/** The answers to the latest changes of each who asked for some, by the keys of their calls. */
+const changes = seeded(() => new Map<string, Map<string, Promise<unknown>>>())
 const longestKey = 100
 /** Whoever makes up keys pushes out only their own changes. */
 const mostChanges = 1000
@@ -89,22 +88,16 @@ const mostChanges = 1000
  * A change whose answer was lost is asked for again under its key, maybe a night later: it is made
  * once, and both get the same answer. What was refused has changed nothing, and is looked at anew.
  */
-function changeOnce(
-  asker: string,
-  key: string,
-  { query, body }: Incoming<never, never>,
-  change: () => unknown,
-) {
-  const asked = createHash('sha256')
-    .update(JSON.stringify([query, body]))
-    .digest('hex')
-  const known = changes().get(asker) ?? new Map<string, Change>()
+function changeOnce(context: Context, asker: string, key: string, change: () => unknown) {
+  const known = changes().get(asker) ?? new Map<string, Promise<unknown>>()
   changes().set(asker, known)
   const earlier = known.get(key)
-  if (earlier && earlier.asked !== asked) refuse('请求有误，请重试')
-  if (earlier) return earlier.answer
+  if (earlier) {
+    context.header('Idempotency-Replayed', 'true')
+    return earlier
+  }
   const answer = (async () => change())()
-  known.set(key, { asked, answer })
+  known.set(key, answer)
   answer.catch(() => known.delete(key))
   if (known.size > mostChanges) known.delete([...known.keys()][0])
   return answer
@@ -149,8 +142,10 @@ async function answerCall(context: Context) {
     const asker = user?.id ?? machineOf(context)
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
+    // A key is no login: who has none must say the same again.
+    const said = user ? '' : hashOf(call)
     const data = await (key && found.writes
-      ? changeOnce(asker, `${method} ${path} ${key}`, call, handle)
+      ? changeOnce(context, asker, `${method} ${path} ${key} ${said}`, handle)
       : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })

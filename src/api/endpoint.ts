@@ -36,7 +36,8 @@ export interface Contract<Query, Body, Reply> {
 /**
  * No answer is not a refusal: the backend may have done it. So whoever sends what must not happen
  * twice says how its records tell: the reply as it would have been (`true` where it says nothing),
- * or something false while it wasn't done.
+ * or something false while it wasn't done, or no longer stands. That may also be asked some minutes later,
+ * once the page has closed.
  */
 export interface Once<Reply> {
   whatBecame: () => Promise<([Reply] extends [void] ? true : Reply) | false | undefined>
@@ -49,6 +50,8 @@ export interface Once<Reply> {
 
 export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {
   body?: unknown
+  /** Called where the backend has done it before, under the same key, and repeats its answer. */
+  onRepeated?: () => void
 }
 
 /** The input may be left out where all of its fields may. */

@@ -8,8 +8,7 @@ import { systemInfo } from '@/host/system'
 import { settings } from '@/settings'
 import { useStore } from '@/store'
 import { stayIn } from './login'
-import { sendOnce } from './sendOnce'
-import { newKey } from './wishes'
+import { newKey, sendOnce } from './sendOnce'
 
 /** What every request to the backend carries, whatever else it says. */
 const fixedHeaders = () => ({
@@ -76,6 +75,7 @@ export function configureRequests(hooks: Hooks = {}) {
     if (login) stayIn(login)
     const isOk = reply.statusCode >= 200 && reply.statusCode < 300
     if (!isOk) return failed(reply, call, login, hooks)
+    if (reply.header['idempotency-replayed']) call.onRepeated?.()
     return payload(reply, call)
   })
   setClient(async (call) => {

@@ -4,7 +4,7 @@ import type { Call } from '@/api/endpoint'
 import { device } from '@/host/device'
 import { Failure } from '@/host/failure'
 import { notices, toast } from '@/host/overlays'
-import { clearStorage, getStored, setStored } from '@/host/storage'
+import { clearStorage, setStored } from '@/host/storage'
 import { sendOnce } from './sendOnce'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
@@ -109,36 +109,56 @@ it('leaves what is newer in sight, and ends with the login', async () => {
   expect(whatBecame).not.toHaveBeenCalled()
 })
 
-const body = { amount: 30, password: '246810' }
-/** Sends a wish, and answers the key that it went under. */
-async function keyOf(end: 'lost' | 'refused' | 'answered' | 'under way', wish: object = body) {
-  const sent = vi.fn(async (_call: Call) => {
+type End = 'lost' | 'refused' | 'answered' | 'repeated' | 'under way'
+
+/** Whether the records say that the wish was done. */
+let isThere = false
+
+/** Sends a wish, and answers the keys that it went under. */
+async function keysOf(end: End, wish: Partial<Call> = {}) {
+  const sent = vi.fn(async ({ onRepeated }: Call) => {
     if (end === 'under way') return new Promise(() => undefined)
-    if (end !== 'answered') throw end === 'lost' ? lost : refused
+    if (end === 'lost' || end === 'refused') throw { lost, refused }[end]
+    if (end === 'repeated') onRepeated?.()
   })
-  const ended = sendOnce(sent)({ ...call, body: wish, whatBecame: async () => false })
+  const ended = sendOnce(sent)({ ...call, ...wish, whatBecame: async () => isThere })
   void ended.catch(() => undefined)
   await vi.advanceTimersByTimeAsync(5000)
-  return sent.mock.lastCall![0].key
+  return sent.mock.calls.map(([{ key }]) => key)
 }
+const pass = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * 60_000)
 
-it('sends a wish under one key until its end is known', async () => {
-  const first = await keyOf('lost')
-  expect(JSON.stringify(getStored('openWishes'))).not.toContain('246810')
-  expect(await keyOf('lost', { ...body, amount: 40 })).not.toBe(first)
-  expect(await keyOf('lost')).toBe(first)
-  expect(await keyOf('answered')).toBe(first)
+it('sends what failed without an answer under the same key, and all else under its own', async () => {
+  const [first] = await keysOf('lost')
+  const others = [{ body: { amount: 40 } }, { params: { giftId: '2' } }]
+  for (const other of others) expect(await keysOf('lost', other)).not.toEqual([first])
+  await pass(8)
+  expect(await keysOf('lost')).toEqual([first])
+  await pass(8)
+  // That says nothing of the first call, which may still arrive.
+  expect(await keysOf('refused')).toEqual([first])
+  expect(await keysOf('answered')).toEqual([first])
+
   // Whoever wants the same again now wants a second one, also beside it.
-  const second = await keyOf('under way')
-  expect(second).not.toBe(first)
-  expect(await keyOf('refused')).not.toBe(second)
+  const keys = [first, ...(await keysOf('under way')), ...(await keysOf('refused'))]
+  isThere = true
+  keys.push(...(await keysOf('lost')), ...(await keysOf('answered')))
+  isThere = false
+  keys.push(...(await keysOf('lost')))
+  await pass(11)
+  keys.push(...(await keysOf('lost')))
+  setStored('token', 'another')
+  keys.push(...(await keysOf('lost')))
+  expect(new Set(keys).size).toBe(8)
 })
 
-it('neither keeps a key for longer than the backend, nor for the next user', async () => {
-  const first = await keyOf('lost')
-  await vi.advanceTimersByTimeAsync(25 * 3_600_000)
-  const second = await keyOf('lost')
-  expect(second).not.toBe(first)
-  await clearStorage()
-  expect(await keyOf('lost')).not.toBe(second)
+it.each([
+  ['what still stands', true, 1],
+  ['what was undone since', false, 2],
+])('takes the repeated answer to its first call for %s', async (_, stands, calls) => {
+  const [first] = await keysOf('lost')
+  isThere = stands
+  const keys = await keysOf('repeated')
+  isThere = false
+  expect([keys[0], new Set(keys).size]).toEqual([first, calls])
 })

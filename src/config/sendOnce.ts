@@ -4,7 +4,6 @@ import { unsay } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { isUnanswered, keepTrying } from './keepTrying'
-import { beginWish } from './wishes'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
 const atWork = 2000
@@ -22,36 +21,57 @@ const unheard = (ask: () => Promise<unknown>) => async () => {
   }
 }
 
+/** Ms for which a call without an answer may still arrive. */
+export const longestLate = 10 * 60_000
+
+/** What has failed without an answer, by what was asked for. */
+const late = new Map<string, { key: string; since: number; whatBecame: () => Promise<unknown> }>()
+
+function takeLate(asked: string) {
+  const wish = late.get(asked)
+  // Equal wishes that are sent beside each other are several.
+  late.delete(asked)
+  return wish && Date.now() - wish.since < longestLate ? wish : undefined
+}
+
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
- * looks like any other, and only what wasn't done fails and may be tried again.
+ * looks like any other, and only what wasn't done fails and may be tried again. Whoever does so at once
+ * sends it under the same key, so it is done once, however late the first call arrives. Any other equal
+ * call is a wish of its own.
  */
 export function sendOnce(send: (call: Call) => Promise<unknown>) {
-  return async ({ whatBecame, orByOthers, ...call }: Call) => {
+  return async function sendWish(wish: Call): Promise<unknown> {
+    const { whatBecame, orByOthers, ...call } = wish
     if (!whatBecame) return send(call)
     const login = getStored('token')
-    const wish = beginWish(call)
-    let isKnown = true
+    const hear = (ask: () => Promise<unknown>) => untilKnown(unheard(ask), login)
+    const asked = JSON.stringify([login, call.method, call.path, call.params, call.body])
+    const earlier = call.key ? undefined : takeLate(asked)
+    const key = call.key ?? earlier?.key ?? newKey()
+    let isRepeated = false
+    let reply: unknown
     try {
-      return await send({ ...call, key: wish.key, once: true })
+      reply = await send({ ...call, key, once: true, onRepeated: () => (isRepeated = true) })
     } catch (error) {
-      isKnown = !isUnanswered(error)
-      if (orByOthers && isRefusal(error)) {
-        const became = await whatBecame()
-        if (isDone(became)) return became
+      let became: unknown
+      if (orByOthers && isRefusal(error)) became = await whatBecame()
+      if (isUnanswered(error) && !error.isUnsent) {
+        became = await hear(whatBecame)
+        if (!isDone(became)) became = await wait(atWork).then(() => hear(whatBecame))
       }
-      if (!isUnanswered(error) || error.isUnsent) throw error
-      const ask = () => untilKnown(unheard(whatBecame), login)
-      let became = await ask()
-      if (!isDone(became)) became = await wait(atWork).then(ask)
-      if (!isDone(became)) throw error
-      isKnown = true
-      return became
-    } finally {
-      wish.end({ isKnown })
+      if (isDone(became)) return became
+      if (isUnanswered(error)) late.set(asked, { whatBecame, ...earlier, key, since: Date.now() })
+      else if (earlier) late.set(asked, earlier)
+      throw error
     }
+    // What the first call did may have been undone since: then this is another wish.
+    if (earlier && isRepeated && !isDone(await hear(earlier.whatBecame))) return sendWish(wish)
+    return reply
   }
 }
+
+export const newKey = () => String(Math.random()).slice(2)
 
 /** Asks how something has ended. The user may go on meanwhile, and reads that it isn't known yet. */
 export const untilKnown = <Reply>(ask: () => Promise<Reply>, login?: string) =>

@@ -45,7 +45,8 @@ async function tellBegin({ begunAt, begins, isTried }: Stretch, ids: TrackIds) {
   change({ begunAt }, () => ({ isTried: true }))
   // Without a network the next try asks.
   const whatBecame = () => runsIn(trid).then((runs) => runs || undefined, ignoreFailure)
-  await addTrajectory({ ...begins, ...ids, at: begunAt }, { whatBecame })
+  const key = String(begunAt)
+  await addTrajectory({ ...begins, ...ids, at: begunAt }, { whatBecame, key })
 }
 
 /** It only tells of a pause. A stretch is known by its beginning, and one may have been cut as it began. */

@@ -40,13 +40,13 @@ const runs = ({ projectType, autoFinishFlag }: SportTrackState) =>
 
 const askState = () => getGauldFalcon().then(answered)
 
-/** It ends any other workout that is open. */
-export async function startOnTreadmill(start: Start, before: SportTrackState) {
+/** It ends any other workout that is open, so the one of `begunAt` starts once, however often it is told. */
+export async function startOnTreadmill(start: Start, before: SportTrackState, begunAt: number) {
   const whatBecame = async () => {
     const now = await askState()
     return runs(now) && (!runs(before) || now.second < before.second)
   }
-  await addTrajectory({ ...start, sid: before.sid }, { whatBecame })
+  await addTrajectory({ ...start, sid: before.sid }, { whatBecame, key: String(begunAt) })
 }
 
 type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
@@ -98,7 +98,7 @@ export async function tellUntold(untold: Untold, keep: (left?: Untold) => void) 
   const state = await askState()
   if (begins && !(isTried && runs(state))) {
     keep({ ...untold, isTried: true })
-    await startOnTreadmill(begins, state)
+    await startOnTreadmill(begins, state, begunAt)
   } else if (!runs(state)) return keep()
   keep({ begunAt, changes })
   await tellChange(next, begunAt, state.tid)

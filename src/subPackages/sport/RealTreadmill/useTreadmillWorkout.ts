@@ -117,7 +117,7 @@ export function useTreadmillWorkout() {
     tid = before.tid
     isTried = true
     keep()
-    await startOnTreadmill(startBody(), before)
+    await startOnTreadmill(startBody(), before, startedAt)
     return true
   }
 

@@ -1,28 +1,51 @@
 import { withdraw, withdrawList } from '@/api/wallet'
 import { countRecords } from '@/common/records'
+import { isUnanswered } from '@/config/keepTrying'
+import { longestLate, newKey } from '@/config/sendOnce'
 import { isRefusal, onFailure } from '@/host/failure'
-import { getStored } from '@/host/storage'
+import { getStored, removeStored, setStored } from '@/host/storage'
+
+declare module '@/host/storage' {
+  interface Stored {
+    /** The last withdrawal, until it is known how it ended: the app may end before. */
+    payingOut: {
+      amount: string
+      key: string
+      /** How many there were before it. */
+      before: number
+      /** When it was sent, or failed without an answer. */
+      at: number
+    }
+  }
+}
 
 type Wish = Parameters<typeof withdraw>[0]
 
 /** The balance wouldn't tell: what comes in meanwhile may make up for what left. */
 export const countWithdrawals = () => countRecords((page) => withdrawList({ params: page }))
 
-/** By login: how many there were before the one that seems to have failed, and may only be late. */
-const countedBefore = new Map<string, number>()
-
 /** Answers false where nothing is paid, as the last one has gone through after all. */
-async function send(wish: Wish, login: string, counted: number) {
-  const beforeFailure = countedBefore.get(login)
-  const before = beforeFailure === undefined ? counted : await countWithdrawals()
-  countedBefore.delete(login)
-  if (before > (beforeFailure ?? before)) return false
+async function send(wish: Wish, counted: number) {
+  const amount = String(wish.withdrawAmount)
+  const last = getStored('payingOut')
+  // Whoever asks later wants another one.
+  const open = last && Date.now() - last.at < longestLate ? last : undefined
+  if (open && (await countWithdrawals()) > open.before) {
+    removeStored('payingOut')
+    return false
+  }
+  const before = open ? open.before : counted
+  const key = open?.amount === amount ? open.key : newKey()
+  const note = () => setStored('payingOut', { amount, key, before, at: Date.now() })
+  note()
   try {
-    await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before })
+    await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (!isRefusal(error)) countedBefore.set(login, before)
+    if (isUnanswered(error)) note()
+    if (isRefusal(error)) setStored('payingOut', open ?? '')
     throw error
   }
+  removeStored('payingOut')
   return true
 }
 
@@ -37,7 +60,7 @@ export async function payOut(wish: Wish, counted: number) {
   const login = getStored('token')
   // Several may wait for the same one, and another of them may have begun in its place.
   while (underWay.has(login)) if (await underWay.get(login)) return false
-  const sending = send(wish, login, counted)
+  const sending = send(wish, counted)
   const hasGoneThrough = sending
     .then(
       () => true,
