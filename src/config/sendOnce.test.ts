@@ -130,7 +130,7 @@ const pass = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * 60_000)
 
 it('sends what failed without an answer under the same key, and all else under its own', async () => {
   const [first] = await keysOf('lost')
-  const others = [{ body: { amount: 40 } }, { params: { giftId: '2' } }]
+  const others = [{ body: { amount: 40 } }, { params: { giftId: '2' } }, { isWanted: false }]
   for (const other of others) expect(await keysOf('lost', other)).not.toEqual([first])
   await pass(8)
   expect(await keysOf('lost')).toEqual([first])

@@ -42,11 +42,11 @@ function takeLate(asked: string) {
  */
 export function sendOnce(send: (call: Call) => Promise<unknown>) {
   return async function sendWish(wish: Call): Promise<unknown> {
-    const { whatBecame, orByOthers, ...call } = wish
+    const { whatBecame, orByOthers, isWanted, ...call } = wish
     if (!whatBecame) return send(call)
     const login = getStored('token')
     const hear = (ask: () => Promise<unknown>) => untilKnown(unheard(ask), login)
-    const asked = JSON.stringify([login, call.method, call.path, call.params, call.body])
+    const asked = JSON.stringify([login, call.method, call.path, call.params, call.body, isWanted])
     const earlier = call.key ? undefined : takeLate(asked)
     const key = call.key ?? earlier?.key ?? newKey()
     let isRepeated = false
