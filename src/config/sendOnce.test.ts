@@ -162,3 +162,12 @@ it.each([
   isThere = false
   expect([keys[0], new Set(keys).size]).toEqual([first, calls])
 })
+
+it('answers for itself where the records may tell of another wish that was given up', async () => {
+  await keysOf('lost', { body: { day: 'Monday' } })
+  const sent = vi.fn(async (_: Call) => 'order 8').mockRejectedValueOnce(lost)
+  const wish = { ...call, body: { day: 'Tuesday' }, whatBecame: async () => 'order 7' }
+  expect(await sendOnce(sent)(wish)).toBe('order 8')
+  const [first, second] = sent.mock.calls.map(([{ key }]) => key)
+  expect(second).toBe(first)
+})
