@@ -1,4 +1,4 @@
-import { expect, type Page, type Request } from '@playwright/test'
+import { expect, type Page, type Request, type Route } from '@playwright/test'
 import type { EndpointInfo } from '../src/api/endpoint.ts'
 
 export const soon = { intervals: [10, 20, 50], timeout: 30_000 }
@@ -21,6 +21,20 @@ export async function loseReply(
     await route.abort()
   })
   return () => asked
+}
+
+/** The phone gives up its next call before the backend hears of it. Answers how to have it arrive after all. */
+export async function giveUp(page: Page, { path }: { path: string }) {
+  let arrive: () => Promise<unknown>
+  const swallow = async (route: Route) => {
+    const [url, method] = [route.request().url(), route.request().method()]
+    const data = route.request().postData() ?? undefined
+    const headers = await route.request().allHeaders()
+    arrive = () => page.request.fetch(url, { method, headers, data })
+    await route.abort()
+  }
+  await page.route(`**${path}*`, swallow, { times: 1 })
+  return () => arrive()
 }
 
 /** Until `letGo`, the backend doesn't hear of it. */

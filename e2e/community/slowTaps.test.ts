@@ -4,7 +4,7 @@ import { userWith } from '../../sandbox/world/account/accounts.ts'
 import { fansOf, isFollowing } from '../../sandbox/world/community/follows.ts'
 import { members } from '../../sandbox/world/community/people.ts'
 import { followerSave, likeInsert } from '../../src/api/community.ts'
-import { hold, networkOf } from '../network.ts'
+import { giveUp, hold, networkOf } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const me = userWith().id
@@ -78,4 +78,25 @@ test('a slow follow shows at once, and goes back everywhere when it is refused',
   await expect(page.getByText('操作太频繁')).toBeVisible()
   for (const text of posts) await expect(button(cardWith(view, text), '关注')).toBeVisible()
   expect(isFollowing(me, author.id)).toBe(false)
+})
+
+test('a follow that arrives long after it was given up can be ended, and begun anew', async ({
+  page,
+  phone,
+  view,
+}) => {
+  await phone.open(`/subPackages/coachOrUser/userInfo?id=${author.id}`)
+  const arrive = await giveUp(page, followerSave)
+  await button(view, '关注').click()
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await arrive()
+  await button(view, '关注').click()
+  await button(view, '已关注').click()
+  await button(page.locator('body'), '不再关注').click()
+  await expect.poll(() => isFollowing(me, author.id)).toBe(false)
+  await networkOf(page).settle()
+  await button(view, '关注').click()
+  await expect.poll(() => isFollowing(me, author.id)).toBe(true)
+  await networkOf(page).settle()
+  await expect(button(view, '已关注')).toBeVisible()
 })

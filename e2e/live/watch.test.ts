@@ -2,6 +2,8 @@ import * as hand from '../../sandbox/control/live/room.ts'
 import { openStreams } from '../../sandbox/streams.ts'
 import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { male } from '../../src/api/model.ts'
+import { sendMsg } from '../../src/api/live.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { enterRoom, list, room, say, watchSockets } from './room.ts'
 
@@ -130,4 +132,28 @@ test('a phone that plays nothing before a tap offers one', async ({ page, phone,
   await tap(view, '播放')
   await expect(view.locator('video')).toHaveJSProperty('paused', false)
   await expect(view.getByRole('button', { name: '播放' })).toBeHidden()
+})
+
+test('a line whose reply is lost, and which the room never tells, is written once', async ({
+  page,
+  phone,
+  view,
+}) => {
+  let told = 0
+  await page.routeWebSocket(/im\/rooms/, (socket) => {
+    socket.connectToServer().onMessage((frame) => {
+      if (String(frame).includes('还在吗')) told++
+      else socket.send(frame)
+    })
+  })
+  await phone.device({ platform: 'ios' })
+  await phone.signIn()
+  await phone.open(`/${list}`)
+  await enterRoom(view)
+  await loseReply(page, sendMsg)
+  await say(view, '还在吗')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await say(view, '还在吗')
+  await expect(view.getByRole('log').getByText('还在吗')).toHaveCount(1)
+  expect(told).toBe(1)
 })

@@ -46,6 +46,8 @@ export interface Once<Reply> {
    * is told only where it wasn't done.
    */
   orByOthers?: boolean
+  /** Of a call that does or undoes: which of the two is wanted. Each is a wish of its own. */
+  isWanted?: boolean
 }
 
 export interface Call extends EndpointInfo, RequestOptions, Partial<Once<unknown>> {

@@ -71,8 +71,10 @@ export async function setMark(
  * was done on another phone, so it is sent only where it does what the user asked for.
  */
 export async function toggleTo(
-  isSo: () => Promise<boolean>,
+  isWanted: boolean,
+  isOn: () => Promise<boolean | undefined>,
   toggle: (once: Once<void>) => Promise<unknown>,
 ) {
-  if (!(await isSo())) await toggle({ whatBecame: isSo })
+  const whatBecame = async () => (await isOn()) === isWanted
+  if (!(await whatBecame())) await toggle({ whatBecame, isWanted })
 }

@@ -130,7 +130,7 @@ const pass = (minutes: number) => vi.advanceTimersByTimeAsync(minutes * 60_000)
 
 it('sends what failed without an answer under the same key, and all else under its own', async () => {
   const [first] = await keysOf('lost')
-  const others = [{ body: { amount: 40 } }, { params: { giftId: '2' } }]
+  const others = [{ body: { amount: 40 } }, { params: { giftId: '2' } }, { isWanted: false }]
   for (const other of others) expect(await keysOf('lost', other)).not.toEqual([first])
   await pass(8)
   expect(await keysOf('lost')).toEqual([first])
@@ -161,4 +161,13 @@ it.each([
   const keys = await keysOf('repeated')
   isThere = false
   expect([keys[0], new Set(keys).size]).toEqual([first, calls])
+})
+
+it('answers for itself where the records may tell of another wish that was given up', async () => {
+  await keysOf('lost', { body: { day: 'Monday' } })
+  const sent = vi.fn(async (_: Call) => 'order 8').mockRejectedValueOnce(lost)
+  const wish = { ...call, body: { day: 'Tuesday' }, whatBecame: async () => 'order 7' }
+  expect(await sendOnce(sent)(wish)).toBe('order 8')
+  const [first, second] = sent.mock.calls.map(([{ key }]) => key)
+  expect(second).toBe(first)
 })

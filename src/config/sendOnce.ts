@@ -3,6 +3,7 @@ import { isFinalRefusal, isRefusal } from '@/host/failure'
 import { unsay } from '@/host/overlays'
 import { getStored } from '@/host/storage'
 import { wait } from '@/host/wait'
+import { settings } from '@/settings'
 import { isUnanswered, keepTrying } from './keepTrying'
 
 /** Ms that the backend may still be busy with a call whose line was cut. */
@@ -27,12 +28,19 @@ export const longestLate = 10 * 60_000
 /** What has failed without an answer, by what was asked for. */
 const late = new Map<string, { key: string; since: number; whatBecame: () => Promise<unknown> }>()
 
+const mayArrive = ({ since }: { since: number }) => Date.now() - since < longestLate
+
 function takeLate(asked: string) {
   const wish = late.get(asked)
   // Equal wishes that are sent beside each other are several.
   late.delete(asked)
-  return wish && Date.now() - wish.since < longestLate ? wish : undefined
+  return wish && mayArrive(wish) ? wish : undefined
 }
+
+/** Another wish of its kind was given up and may have arrived: the records can't tell the two apart. */
+const isMistakable = ({ path }: Call) =>
+  settings.sendsCallKeys &&
+  [...late].some(([asked, wish]) => asked.includes(path) && mayArrive(wish))
 
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
@@ -42,11 +50,11 @@ function takeLate(asked: string) {
  */
 export function sendOnce(send: (call: Call) => Promise<unknown>) {
   return async function sendWish(wish: Call): Promise<unknown> {
-    const { whatBecame, orByOthers, ...call } = wish
+    const { whatBecame, orByOthers, isWanted, ...call } = wish
     if (!whatBecame) return send(call)
     const login = getStored('token')
     const hear = (ask: () => Promise<unknown>) => untilKnown(unheard(ask), login)
-    const asked = JSON.stringify([login, call.method, call.path, call.params, call.body])
+    const asked = JSON.stringify([login, call.method, call.path, call.params, call.body, isWanted])
     const earlier = call.key ? undefined : takeLate(asked)
     const key = call.key ?? earlier?.key ?? newKey()
     let isRepeated = false
@@ -60,7 +68,9 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
         became = await hear(whatBecame)
         if (!isDone(became)) became = await wait(atWork).then(() => hear(whatBecame))
       }
-      if (isDone(became)) return became
+      // Sent again under its key, it answers for itself.
+      const isDoubtful = isUnanswered(error) && !call.key && isMistakable(call)
+      if (isDone(became)) return isDoubtful ? sendWish({ ...wish, key }) : became
       if (isUnanswered(error)) late.set(asked, { whatBecame, ...earlier, key, since: Date.now() })
       else if (earlier) late.set(asked, earlier)
       throw error

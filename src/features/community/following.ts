@@ -15,7 +15,8 @@ export const isFollowed = (personId: string, isFollower: boolean) =>
  */
 const save = (personId: string, follows: boolean, namesUser: boolean) =>
   toggleTo(
-    async () => (await isfollowerSave({ params: { beFollowersId: personId } })) === follows,
+    follows,
+    () => isfollowerSave({ params: { beFollowersId: personId } }),
     (once) =>
       followerSave(
         { beFollowersId: personId, followersId: namesUser ? userId() : undefined },

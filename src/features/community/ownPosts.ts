@@ -39,9 +39,11 @@ export const isOnTop = (post: Pinnable) => markOf(aboutPin(post), Boolean(post.i
 export const togglePin = (post: Pinnable) =>
   setMark(aboutPin(post), !isOnTop(post), async (isPinned) => {
     const { id } = post
-    const isSo = async () =>
-      Boolean(answered(await diaryDetail({ params: { id } })).isPinned) === isPinned
-    await toggleTo(isSo, (once) => diaryPin({ id }, once))
+    await toggleTo(
+      isPinned,
+      async () => Boolean(answered(await diaryDetail({ params: { id } })).isPinned),
+      (once) => diaryPin({ id }, once),
+    )
     emitAppEvent('post:changed', { id, isPinned })
   })
 

@@ -16,7 +16,8 @@ export const toggleCircleLike = (circle: Circle) =>
   setMark(aboutOf(circle), !circleLike(circle).isOn, async (likes) => {
     const { id } = circle
     await toggleTo(
-      async () => answered(await getDaziMes({ params: { id } })).isLikes > 0 === likes,
+      likes,
+      async () => answered(await getDaziMes({ params: { id } })).isLikes > 0,
       (once) => dazilikes({ daziId: id }, once),
     )
     const likesCount = countWith(circle.likesCount || 0, circle.isLikes > 0, likes)

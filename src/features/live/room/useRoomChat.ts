@@ -58,7 +58,14 @@ export function useRoomChat({ groupId, commands, catchUp }: Ear) {
     const isMine = (line: LiveChatLine) => line.userId === userId() && line.text === text
     const isThere = () => messageList.value.slice(from).some(isMine)
     untold.delete(text)
-    await send({ whatBecame: async () => isThere() })
+    let isGivenUp = false
+    // The room tells nothing twice, so a line that the backend had all the same may be missing for good.
+    // Only who has read it there and writes it again wants a second one.
+    const whatBecame = async () => isThere() !== isGivenUp
+    await send({ whatBecame }).catch((error) => {
+      isGivenUp = true
+      throw error
+    })
     showTaken(text, isThere).catch(ignoreFailure)
   }
 

@@ -12,7 +12,8 @@ export const isHomeFollowed = (uid: string, follows: boolean) => markOf(aboutOf(
 export const setHomeFollowed = (uid: string, isWanted: boolean) =>
   setMark(aboutOf(uid), isWanted, async (follows) => {
     await toggleTo(
-      async () => answered(await ownInfo({ params: { uid } })).follows === follows,
+      follows,
+      async () => answered(await ownInfo({ params: { uid } })).follows,
       (once) => connectUser({ uid }, once),
     )
     emitAppEvent('home:followed', uid, follows)

@@ -42,7 +42,8 @@ export function useNotes(uid: string, askVisibility: (note: MoodNote) => void) {
     setMark(`${mark} ${note.id}`, !note[mark], async (isOn) => {
       const { id } = note
       await toggleTo(
-        async () => answered(await oneInfo({ params: { id } }))[mark] === isOn,
+        isOn,
+        async () => answered(await oneInfo({ params: { id } }))[mark],
         (once) => send({ id }, once),
       )
       list.update((one) => {
