@@ -28,19 +28,12 @@ export const longestLate = 10 * 60_000
 /** What has failed without an answer, by what was asked for. */
 const late = new Map<string, { key: string; since: number; whatBecame: () => Promise<unknown> }>()
 
-const mayArrive = ({ since }: { since: number }) => Date.now() - since < longestLate
-
 function takeLate(asked: string) {
   const wish = late.get(asked)
   // Equal wishes that are sent beside each other are several.
   late.delete(asked)
-  return wish && mayArrive(wish) ? wish : undefined
+  return wish && Date.now() - wish.since < longestLate ? wish : undefined
 }
-
-/** Another wish of its kind was given up and may have arrived: the records can't tell the two apart. */
-const isMistakable = ({ path }: Call) =>
-  settings.sendsCallKeys &&
-  [...late].some(([asked, wish]) => asked.includes(path) && mayArrive(wish))
 
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
@@ -68,8 +61,8 @@ export function sendOnce(send: (call: Call) => Promise<unknown>) {
         became = await hear(whatBecame)
         if (!isDone(became)) became = await wait(atWork).then(() => hear(whatBecame))
       }
-      // Sent again under its key, it answers for itself.
-      const isDoubtful = isUnanswered(error) && !call.key && isMistakable(call)
+      // The records may tell of another wish that came late. Sent again under its key, this one answers.
+      const isDoubtful = late.size && settings.sendsCallKeys && !call.key && isUnanswered(error)
       if (isDone(became)) return isDoubtful ? sendWish({ ...wish, key }) : became
       if (isUnanswered(error)) late.set(asked, { whatBecame, ...earlier, key, since: Date.now() })
       else if (earlier) late.set(asked, earlier)
