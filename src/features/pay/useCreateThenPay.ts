@@ -142,7 +142,7 @@ export function useBookThenPay() {
       () =>
         sendNoted(async ({ findNew }) => {
           // An order for another coach may only have arrived late.
-          const isIt = ({ coachId }: OrderListItem) => coachId === (lesson.coachId ?? '')
+          const isIt = ({ coachId }: OrderListItem) => !coachId || coachId === lesson.coachId
           const whatBecame = async () => (await findNew(isIt))?.orderNumber
           return isInSight() ? book(wish, { whatBecame }) : undefined
         }),
