@@ -65,14 +65,22 @@ test('a place without a district is not saved with the old position', async ({
   await expect(view.getByRole('listitem').first()).toContainText(`浙江省 杭州市 西湖区 ${name}`)
 })
 
-test('there is one default of a type, and a tab for each type', async ({ phone, view }) => {
+test('there is one default of a type, and a tab for each type', async ({ page, phone, view }) => {
   await phone.open(manage)
   await tap(view, '管理')
   const defaults = view.getByRole('radio')
   await expect(defaults).toHaveCount(2)
-  await defaults.nth(1).click()
+  await view.getByRole('button', { name: '编辑' }).nth(1).click()
+  await view.getByRole('switch', { name: '设为默认地址' }).first().click()
+  // The backend doesn't hear of it, and all else was so before.
+  await page.route(`**${submit.path}`, (call) => call.abort(), { times: 1 })
+  await tap(view, '保存')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await tap(view, '保存')
   await expect(defaults.nth(1)).toBeChecked()
-  await expect(defaults.nth(0)).not.toBeChecked()
+  await defaults.nth(0).click()
+  await expect(defaults.nth(0)).toBeChecked()
+  await expect(defaults.nth(1)).not.toBeChecked()
   // The second one doesn't wait for the first.
   control.next(remove, { wait: 1000 })
   for (const row of [0, 1]) await view.getByText('删除').nth(row).click()

@@ -10,6 +10,7 @@ import { coachNamed, resting } from '../../sandbox/world/booking/coaches.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { courseNamed, type CourseName } from '../../sandbox/world/booking/courses.ts'
 import { ordersOf } from '../../sandbox/world/orders/orders.ts'
+import { placeOrder } from '../../sandbox/world/orders/place.ts'
 import { billOf, payInWallet, toWallet } from '../../sandbox/world/pay/payments.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
@@ -125,6 +126,20 @@ test('a free coach is paid what the chosen coupon says, also after a refusal', a
   control.next(gymsiteSave, { refuse: '系统繁忙' })
   await pay(page, view)
   await expect(page.getByText('系统繁忙')).toBeVisible()
+
+  // An order for another coach arrives late, in place of this one.
+  await page.route(
+    `**${gymsiteSave.path}`,
+    (call) => {
+      const courseId = courseNamed('增肌力量私教').id
+      const another = { way: 'free', coachId: coachNamed('林知远').id, courseId } as const
+      placeOrder(demoUser.id, another, ({ total }) => [total, total])
+      return call.abort()
+    },
+    { times: 1 },
+  )
+  await pay(page, view)
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   expect(payments).toHaveLength(0)
 
   await pay(page, view)

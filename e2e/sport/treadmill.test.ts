@@ -5,7 +5,7 @@ import { finish, openWorkoutOf, secondsOf } from '../../sandbox/world/sport/open
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
 import { treadmill } from '../../src/api/sports.ts'
-import { networkOf } from '../network.ts'
+import { loseReply, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -205,24 +205,24 @@ for (const [why, endpoint, mishap, leadsTo] of [
   })
 }
 
-for (const whose of ['this', 'another']) {
-  test(`a finish by ${whose} phone that leaves no record opens no summary`, async ({
-    page,
-    phone,
-    view,
-  }) => {
+for (const how of ['by this phone', 'by another phone', 'without a reply']) {
+  test(`a finish ${how} that leaves no record opens no summary`, async ({ page, phone, view }) => {
+    const { pass } = await watchWorkout(page)
+    const isNew = how === 'without a reply'
     // Before the first frame the page knows only that the time is long enough.
     await page.routeWebSocket(/bv\/websocket/, () => undefined)
     // The run before it is not its record.
-    leavePaused({ projectType: treadmill.projectType, km: 2, minutes: 20 })
+    leavePaused({ projectType: treadmill.projectType, km: 1, minutes: 6 })
     finish(demoUser.id)
-    leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
+    if (!isNew) leavePaused({ projectType: treadmill.projectType, km: 0.05, minutes: 2 })
     await phone.signIn()
     const network = networkOf(page)
-    await phone.open(`/${live}?run=Resume`)
-    await expect(figure(view, '总计时间')).toHaveText(/^00:02:/)
+    await phone.open(`/${live}${isNew ? '' : '?run=Resume'}`)
+    if (isNew) await pass(70)
+    await expect(figure(view, '总计时间')).toHaveText(/^00:0[12]:/)
     await network.settle()
-    if (whose === 'another') finish(demoUser.id)
+    if (how === 'by another phone') finish(demoUser.id)
+    if (isNew) await loseReply(page, getEndfinish)
     await slideToPause(view)
     await tap(view, '结束')
     await expect(

@@ -3,6 +3,7 @@ import { isMobile } from '@/common/checks'
 import type { Region } from '@/common/regeocode'
 import { answered } from '@/host/failure'
 import type { Point } from '@/host/location'
+import { isDefault } from './addressPick'
 
 /** What the user fills in; `name` is the region of the picked place. */
 export type AddressForm = Record<'realName' | 'phone' | 'name' | 'detail', string>
@@ -54,6 +55,7 @@ export const saveAddress = (address: Omit<Address, 'id'> & { id?: string }) =>
       return records.find(
         (one) =>
           (!address.id || one.id === address.id) &&
+          isDefault(one) === isDefault(address) &&
           told.every((field) => (one[field] ?? '') === (address[field] ?? '')),
       )
     },

@@ -22,7 +22,7 @@ export interface ParcelPage {
 }
 
 /** The one address of its type that is offered first: the backend marks it with 0. */
-export const isDefault = (address: Address) => Number(address.isDefault) === 0
+export const isDefault = (address: Pick<Address, 'isDefault'>) => Number(address.isDefault) === 0
 
 /** The place that was picked on the map: what follows the region, with all its blanks. */
 export function placeName({ name, fullAddressName }: Pick<Address, 'name' | 'fullAddressName'>) {

@@ -1,6 +1,6 @@
 import type { Once } from '@/api/endpoint'
 import type { PageQuery } from '@/api/model'
-import { getList, type BookingMode } from '@/api/order'
+import { getList, type BookingMode, type OrderListItem } from '@/api/order'
 import { mobilePayOrder, toPay, type PayInfo, type PayKind } from '@/api/pay'
 import { dayjs } from '@/common/beijing'
 import { userId } from '@/common/profile'
@@ -141,7 +141,9 @@ export function useBookThenPay() {
       wish,
       () =>
         sendNoted(async ({ findNew }) => {
-          const whatBecame = async () => (await findNew())?.orderNumber
+          // An order for another coach may only have arrived late.
+          const isIt = ({ coachId }: OrderListItem) => !coachId || coachId === lesson.coachId
+          const whatBecame = async () => (await findNew(isIt))?.orderNumber
           return isInSight() ? book(wish, { whatBecame }) : undefined
         }),
       checkout,

@@ -127,6 +127,10 @@ export function liveWorkout(plan: Plan) {
 
   /** For its record, should the finish stay without an answer. */
   let known: Parameters<typeof endWorkout>[1] = { startedAt: Date.now() }
+  latestRecord(plan.sport()).then((record) => {
+    // What is known of a workout that is gone on with is right already.
+    known = { earlier: record?.id, ...known }
+  }, ignoreFailure)
 
   /**
    * The workout that the page was opened to go on with. Null when there is none, which the page says;

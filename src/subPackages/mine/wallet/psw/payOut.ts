@@ -9,7 +9,6 @@ declare module '@/host/storage' {
   interface Stored {
     /** The last withdrawal, until it is known how it ended: the app may end before. */
     payingOut: {
-      amount: string
       key: string
       /** How many there were before it. */
       before: number
@@ -26,7 +25,6 @@ export const countWithdrawals = () => countRecords((page) => withdrawList({ para
 
 /** Answers false where nothing is paid, as the last one has gone through after all. */
 async function send(wish: Wish, counted: number) {
-  const amount = String(wish.withdrawAmount)
   const last = getStored('payingOut')
   // Whoever asks later wants another one.
   const open = last && Date.now() - last.at < longestLate ? last : undefined
@@ -34,9 +32,9 @@ async function send(wish: Wish, counted: number) {
     removeStored('payingOut')
     return false
   }
-  const before = open ? open.before : counted
-  const key = open?.amount === amount ? open.key : newKey()
-  const note = () => setStored('payingOut', { amount, key, before, at: Date.now() })
+  // Another sum takes its place: should the first one still arrive, only one of them is paid.
+  const { key, before } = open ?? { key: newKey(), before: counted }
+  const note = () => setStored('payingOut', { key, before, at: Date.now() })
   note()
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
