@@ -7,14 +7,8 @@ import { getStored, removeStored, setStored } from '@/host/storage'
 
 declare module '@/host/storage' {
   interface Stored {
-    /** The last withdrawal, until it is known how it ended: the app may end before. */
-    payingOut: {
-      key: string
-      /** How many there were before it. */
-      before: number
-      /** When it was sent, or failed without an answer. */
-      at: number
-    }
+    /** The last withdrawal, until it is known how it ended. The app may end before. */
+    payingOut: { amount: string; key: string; at: number }
   }
 }
 
@@ -23,24 +17,35 @@ type Wish = Parameters<typeof withdraw>[0]
 /** The balance wouldn't tell: what comes in meanwhile may make up for what left. */
 export const countWithdrawals = () => countRecords((page) => withdrawList({ params: page }))
 
+/** By login: how many there were before the one that seems to have failed, and may only be late. */
+const countedBefore = new Map<string, number>()
+
 /** Answers false where nothing is paid, as the last one has gone through after all. */
-async function send(wish: Wish, counted: number) {
+async function send(wish: Wish, login: string, counted: number) {
+  const amount = String(wish.withdrawAmount)
   const last = getStored('payingOut')
   // Whoever asks later wants another one.
   const open = last && Date.now() - last.at < longestLate ? last : undefined
-  if (open && (await countWithdrawals()) > open.before) {
+  const beforeFailure = open && countedBefore.get(login)
+  const before = beforeFailure === undefined ? counted : await countWithdrawals()
+  countedBefore.delete(login)
+  if (before > (beforeFailure ?? before)) {
     removeStored('payingOut')
     return false
   }
-  // Another sum takes its place: should the first one still arrive, only one of them is paid.
-  const { key, before } = open ?? { key: newKey(), before: counted }
-  const note = () => setStored('payingOut', { key, before, at: Date.now() })
+  // Under one key only one is paid, so another sum takes the place of one that hasn't arrived.
+  const isInstead = open && (open.amount === amount || beforeFailure !== undefined)
+  const key = isInstead ? open.key : newKey()
+  const note = () => setStored('payingOut', { amount, key, at: Date.now() })
   note()
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (isUnanswered(error)) note()
     if (isRefusal(error)) setStored('payingOut', open ?? '')
+    if (isUnanswered(error)) {
+      countedBefore.set(login, before)
+      note()
+    }
     throw error
   }
   removeStored('payingOut')
@@ -58,7 +63,7 @@ export async function payOut(wish: Wish, counted: number) {
   const login = getStored('token')
   // Several may wait for the same one, and another of them may have begun in its place.
   while (underWay.has(login)) if (await underWay.get(login)) return false
-  const sending = send(wish, counted)
+  const sending = send(wish, login, counted)
   const hasGoneThrough = sending
     .then(
       () => true,
