@@ -61,7 +61,7 @@ it('has the same past in an area that is first opened a day later', async () => 
   expect(days()).toEqual(atOnce)
 }, 30_000)
 
-it('does a call that is repeated under its key once, and nothing else under that key', async () => {
+it('makes a change once under its key, whatever later calls say, unless it was refused', async () => {
   const login = signIn(userWith())
   const read = async () => {
     const headers = { 'bv-Auth': `bearer ${login}`, 'Idempotency-Key': '0' }
@@ -78,9 +78,11 @@ it('does a call that is repeated under its key once, and nothing else under that
     const reply = await web.request(feedbackSave.path, { method: 'POST', headers, body })
     return ((await reply.json()) as ApiEnvelope).code
   }
-  const codes = [await ask('1', '闪退'), await ask('1', '闪退'), await ask('1', '卡顿')]
-  expect([...codes, await ask('1'.repeat(101), '闪退')]).toEqual([200, 200, 400, 400])
-  expect(feedbackFrom(demoUser.id).filter(({ content }) => content === '闪退')).toHaveLength(1)
+  const tooMuch = '闪'.repeat(301)
+  const codes = [await ask('1', tooMuch), await ask('1', '闪退'), await ask('1', '卡顿')]
+  expect([...codes, await ask('1'.repeat(101), '闪退')]).toEqual([400, 200, 200, 400])
+  const sent = feedbackFrom(demoUser.id).map(({ content }) => content)
+  expect(sent.filter((content) => /闪退|卡顿/.test(content))).toEqual(['闪退'])
 })
 
 it('repeats a sign-in for who knows its code, and for nobody who knows its key', async () => {

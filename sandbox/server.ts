@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import { readdirSync } from 'node:fs'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
@@ -73,38 +72,24 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
-interface Change {
-  /** What was said with it. */
-  asked: string
-  answer: Promise<unknown>
-}
-
-/** The latest changes of each who asked for some, by the keys of their calls. */
-const changes = seeded(() => new Map<string, Map<string, Change>>())
+/** The answers to the latest changes of each who asked for some, by the keys of their calls. */
+const changes = seeded(() => new Map<string, Map<string, Promise<unknown>>>())
 const longestKey = 100
 /** Whoever makes up keys pushes out only their own changes. */
 const mostChanges = 1000
 
 /**
- * A change whose answer was lost is asked for again under its key, maybe a night later: it is made
- * once, and both get the same answer. What was refused has changed nothing, and is looked at anew.
+ * A change whose answer was lost is asked for again under its key, maybe a night later and in other
+ * words: it is made once, and all get the first answer. What was refused has changed nothing, and is
+ * looked at anew.
  */
-function changeOnce(
-  asker: string,
-  key: string,
-  { query, body }: Incoming<never, never>,
-  change: () => unknown,
-) {
-  const asked = createHash('sha256')
-    .update(JSON.stringify([query, body]))
-    .digest('hex')
-  const known = changes().get(asker) ?? new Map<string, Change>()
+function changeOnce(asker: string, key: string, change: () => unknown) {
+  const known = changes().get(asker) ?? new Map<string, Promise<unknown>>()
   changes().set(asker, known)
   const earlier = known.get(key)
-  if (earlier && earlier.asked !== asked) refuse('请求有误，请重试')
-  if (earlier) return earlier.answer
+  if (earlier) return earlier
   const answer = (async () => change())()
-  known.set(key, { asked, answer })
+  known.set(key, answer)
   answer.catch(() => known.delete(key))
   if (known.size > mostChanges) known.delete([...known.keys()][0])
   return answer
@@ -149,8 +134,10 @@ async function answerCall(context: Context) {
     const asker = user?.id ?? machineOf(context)
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
+    // A stranger's address has the proof of who they are: a key alone signs nobody in.
+    const place = user ? path : context.req.url
     const data = await (key && found.writes
-      ? changeOnce(asker, `${method} ${path} ${key}`, call, handle)
+      ? changeOnce(asker, `${method} ${place} ${key}`, handle)
       : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })

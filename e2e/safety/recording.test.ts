@@ -1,4 +1,4 @@
-import { devices, type Locator, type Page, type Route } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
 import { ban } from '../../sandbox/control/account/bans.ts'
 import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
@@ -6,6 +6,7 @@ import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
 import { register, signOut } from '../../sandbox/world/account/accounts.ts'
 import { logOut, putPathAttach, soundStatus } from '../../src/api/common.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Samples a second, as the stored file's header says. */
@@ -218,27 +219,20 @@ test('two tabs of one login hand in a recording once', async ({ page, phone }) =
   expect(handedIn()).toBe(1)
 })
 
-test('a piece is handed in once, though its answer is lost and the app ends', async ({
+test('a piece whose answer is lost as the app ends is handed in once, and the rest after it', async ({
   page,
   phone,
 }) => {
   const lesson = await recordLesson(page, phone)
-  const telling = `**${putPathAttach.path}`
-  const isLost = new Promise<void>((resolve) => {
-    const lose = async (call: Route) => {
-      await call.fetch()
-      await call.abort()
-      resolve()
-    }
-    void page.route(telling, lose, { times: 1 })
-  })
+  const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
+  const told = await loseReply(page, putPathAttach)
+  await page.clock.runFor(5 * 60_000)
+  await expect.poll(told).toBe(1)
+  await phone.reload()
+  await expect(microphoneOf(page)).toBeVisible()
   lessons.end(lesson)
   await page.clock.runFor(5000)
-  await isLost
-  const told = page.waitForResponse(telling)
-  await phone.reload()
-  await told
-  expect(lessons.recording(lesson)).toHaveLength(1)
+  await expect.poll(handedIn).toEqual([false, true])
 })
 
 interface Hands {
