@@ -232,7 +232,8 @@ test('a piece whose answer is lost as the app ends is handed in once, and the re
   await expect(microphoneOf(page)).toBeVisible()
   lessons.end(lesson)
   await page.clock.runFor(5000)
-  await expect.poll(handedIn).toEqual([false, true])
+  // The second piece had only just begun when the app ended.
+  await expect.poll(handedIn).toEqual([false, false, true])
 })
 
 interface Hands {

@@ -102,12 +102,12 @@ export async function recordSound(
   append: (part: Blob) => Promise<void>,
 ) {
   const { stream, close } = await openStream({ notice })
-  const header = [wavHeader(format)]
-  let appended = Promise.resolve<unknown>(undefined)
+  // It comes by itself, so that the file is whole also where no sound can be decoded.
+  let appended: Promise<unknown> = append(new Blob([wavHeader(format)]))
   function add(sound: Promise<Blob>) {
     appended = Promise.all([sound, appended])
       .then(([recorded]) => toSamples(recorded, format))
-      .then((samples) => append(new Blob([...header.splice(0), samples])))
+      .then(append)
       .catch(ignoreFailure)
     return appended
   }
