@@ -20,6 +20,9 @@ const atLogin = (phone: Phone) => expect.poll(phone.stack).toEqual(['subPackages
 
 const microphoneOf = (page: Page) => page.getByRole('img', { name: '正在使用麦克风' })
 
+const setOnline = (page: Page, online: boolean) =>
+  page.evaluate((is) => void (window.device.online = is), online)
+
 /** A lesson at the user's home has begun, and is recorded. */
 async function recordLesson(page: Page, phone: Phone) {
   const lesson = lessons.start()
@@ -61,8 +64,6 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
 }) => {
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
-  const setOnline = (online: boolean) =>
-    page.evaluate((is) => void (window.device.online = is), online)
   const signInAs = async (number: string) => {
     await page.evaluate((sim) => void (window.device.phoneNumber = sim), number)
     await tap(page.getByRole('dialog', { name: '一键登录' }), '一键登录')
@@ -71,12 +72,12 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   }
 
   await page.clock.runFor(4 * 60_000)
-  await setOnline(false)
+  await setOnline(page, false)
   for (let piece = 0; piece < 3; piece++) {
     await page.clock.runFor(5 * 60_000)
     await expect(microphoneOf(page)).toBeVisible()
   }
-  await setOnline(true)
+  await setOnline(page, true)
   await expect.poll(handedIn).toEqual([false, false, false])
 
   // The last piece can't be stored for now. That locks nothing, and holds up no sign-out.
@@ -131,7 +132,11 @@ test('however the app ends in the middle of a piece, the next start hands it in'
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
   await keepSome(page)
+  await setOnline(page, false)
   await phone.reload()
+  // The next one goes on recording, though it can't ask whether it must.
+  await expect(microphoneOf(page)).toBeVisible()
+  await setOnline(page, true)
   await expect.poll(handedIn).toEqual([false])
 
   // The lesson is over before the next start.
@@ -225,9 +230,10 @@ test('a piece whose answer is lost as the app ends is handed in once, and the re
 }) => {
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
-  const told = await loseReply(page, putPathAttach)
+  // It is still on its way when the app ends.
+  await loseReply(page, putPathAttach, () => new Promise(() => undefined))
   await page.clock.runFor(5 * 60_000)
-  await expect.poll(told).toBe(1)
+  await expect.poll(handedIn).toEqual([false])
   await phone.reload()
   await expect(microphoneOf(page)).toBeVisible()
   lessons.end(lesson)
