@@ -101,8 +101,8 @@ const pause = 2000
 /**
  * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
  * While the system keeps the microphone for itself, nothing is heard, and the file goes on after it.
- * `stop` resolves once `append` has the last part. The file's length is still to be written:
- * `withLength`.
+ * Once `append` has the last part, `stop` answers whether there was a microphone at all. The file's
+ * length is still to be written: `withLength`.
  */
 export function recordSound(
   { notice, ...format }: WavFormat & OpenMicrophone,
@@ -118,12 +118,14 @@ export function recordSound(
     return appended
   }
 
+  let wasHeard = false
   let end = () => undefined as void
   const ended = new Promise<true>((resolve) => (end = () => resolve(true)))
 
   /** Until the end, or the microphone's. */
   async function hear() {
     const { stream, close, lost } = await openStream({ notice })
+    wasHeard = true
     const begin = () => record(stream, { length: partLength, onFull })
     let endPart = begin()
     function onFull() {
@@ -147,6 +149,7 @@ export function recordSound(
     end()
     await heard
     await appended
+    return wasHeard
   }
   return { stop }
 }
