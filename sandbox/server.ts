@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto'
 import { readdirSync } from 'node:fs'
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import { createServer as createSecureServer } from 'node:https'
@@ -73,11 +72,6 @@ async function bodyOf({ req }: Context): Promise<unknown> {
   return text ? req.json().catch(() => text) : {}
 }
 
-const hashOf = ({ query, body }: Incoming<never, never>) =>
-  createHash('sha256')
-    .update(JSON.stringify([query, body]))
-    .digest('hex')
-
 /** The answers to the latest changes of each who asked for some, by the keys of their calls. */
 const changes = seeded(() => new Map<string, Map<string, Promise<unknown>>>())
 const longestKey = 100
@@ -85,8 +79,9 @@ const longestKey = 100
 const mostChanges = 1000
 
 /**
- * A change whose answer was lost is asked for again under its key, maybe a night later: it is made
- * once, and both get the same answer. What was refused has changed nothing, and is looked at anew.
+ * A change whose answer was lost is asked for again under its key, maybe a night later and in other
+ * words: it is made once, and all get the first answer. What was refused has changed nothing, and is
+ * looked at anew.
  */
 function changeOnce(context: Context, asker: string, key: string, change: () => unknown) {
   const known = changes().get(asker) ?? new Map<string, Promise<unknown>>()
@@ -142,10 +137,10 @@ async function answerCall(context: Context) {
     const asker = user?.id ?? machineOf(context)
     if (key && key.length > longestKey) refuse('请求有误，请重试')
     const handle = () => found.handle(call)
-    // A key is no login: who has none must say the same again.
-    const said = user ? '' : hashOf(call)
+    // A stranger's address has the proof of who they are: a key alone signs nobody in.
+    const place = user ? path : context.req.url
     const data = await (key && found.writes
-      ? changeOnce(context, asker, `${method} ${path} ${key} ${said}`, handle)
+      ? changeOnce(context, asker, `${method} ${place} ${key}`, handle)
       : handle())
     if (data instanceof Response) return data
     return context.json(found.bare ? data : { code: 200, msg: '操作成功', success: true, data })

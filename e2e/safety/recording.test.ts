@@ -1,4 +1,4 @@
-import { devices, type Locator, type Page, type Route } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
 import { ban } from '../../sandbox/control/account/bans.ts'
 import { settleUp } from '../../sandbox/control/account/leaving.ts'
 import { lastCode } from '../../sandbox/control/account/smsCodes.ts'
@@ -6,6 +6,7 @@ import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { uploads } from '../../sandbox/storage.ts'
 import { register, signOut } from '../../sandbox/world/account/accounts.ts'
 import { logOut, putPathAttach, soundStatus } from '../../src/api/common.ts'
+import { loseReply } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 
 /** Samples a second, as the stored file's header says. */
@@ -18,6 +19,9 @@ const settings = '/subPackages/mine/setup'
 const atLogin = (phone: Phone) => expect.poll(phone.stack).toEqual(['subPackages/login/other'])
 
 const microphoneOf = (page: Page) => page.getByRole('img', { name: '正在使用麦克风' })
+
+const setOnline = (page: Page, online: boolean) =>
+  page.evaluate((is) => void (window.device.online = is), online)
 
 /** A lesson at the user's home has begun, and is recorded. */
 async function recordLesson(page: Page, phone: Phone) {
@@ -60,8 +64,6 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
 }) => {
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
-  const setOnline = (online: boolean) =>
-    page.evaluate((is) => void (window.device.online = is), online)
   const signInAs = async (number: string) => {
     await page.evaluate((sim) => void (window.device.phoneNumber = sim), number)
     await tap(page.getByRole('dialog', { name: '一键登录' }), '一键登录')
@@ -70,12 +72,12 @@ test('nothing recorded is lost to a dead line, a busy storage, a sign-out or the
   }
 
   await page.clock.runFor(4 * 60_000)
-  await setOnline(false)
+  await setOnline(page, false)
   for (let piece = 0; piece < 3; piece++) {
     await page.clock.runFor(5 * 60_000)
     await expect(microphoneOf(page)).toBeVisible()
   }
-  await setOnline(true)
+  await setOnline(page, true)
   await expect.poll(handedIn).toEqual([false, false, false])
 
   // The last piece can't be stored for now. That locks nothing, and holds up no sign-out.
@@ -130,7 +132,11 @@ test('however the app ends in the middle of a piece, the next start hands it in'
   const lesson = await recordLesson(page, phone)
   const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
   await keepSome(page)
+  await setOnline(page, false)
   await phone.reload()
+  // The next one goes on recording, though it can't ask whether it must.
+  await expect(microphoneOf(page)).toBeVisible()
+  await setOnline(page, true)
   await expect.poll(handedIn).toEqual([false])
 
   // The lesson is over before the next start.
@@ -218,27 +224,22 @@ test('two tabs of one login hand in a recording once', async ({ page, phone }) =
   expect(handedIn()).toBe(1)
 })
 
-test('a piece is handed in once, though its answer is lost and the app ends', async ({
+test('a piece whose answer is lost as the app ends is handed in once, and the rest after it', async ({
   page,
   phone,
 }) => {
   const lesson = await recordLesson(page, phone)
-  const telling = `**${putPathAttach.path}`
-  const isLost = new Promise<void>((resolve) => {
-    const lose = async (call: Route) => {
-      await call.fetch()
-      await call.abort()
-      resolve()
-    }
-    void page.route(telling, lose, { times: 1 })
-  })
+  const handedIn = () => lessons.recording(lesson).map(({ isEnd }) => isEnd)
+  // It is still on its way when the app ends.
+  await loseReply(page, putPathAttach, () => new Promise(() => undefined))
+  await page.clock.runFor(5 * 60_000)
+  await expect.poll(handedIn).toEqual([false])
+  await phone.reload()
+  await expect(microphoneOf(page)).toBeVisible()
   lessons.end(lesson)
   await page.clock.runFor(5000)
-  await isLost
-  const told = page.waitForResponse(telling)
-  await phone.reload()
-  await told
-  expect(lessons.recording(lesson)).toHaveLength(1)
+  // The second piece had only just begun when the app ended.
+  await expect.poll(handedIn).toEqual([false, false, true])
 })
 
 interface Hands {

@@ -15,6 +15,7 @@ type Timer = ReturnType<typeof setInterval>
 
 let poll: Timer | undefined
 let countdown: Timer | undefined
+let latest: LatestOfflineOrder | null | undefined
 let order: LatestOfflineOrder | undefined
 /** Seconds of the lesson that are left. */
 let left = 0
@@ -25,13 +26,16 @@ export function listenOrderMethods() {
   ask()
 }
 
+/** The lesson that ran when the backend was last asked. */
+export const latestLesson = () => latest
+
 const ask = () => void (userId() && getOrderInfo())
 
 /** Asks for the lesson that runs now. No answer changes nothing. */
 export async function getOrderInfo() {
   const reply = await directRequest('GET', latestOfflineOrder.path).catch(ignoreFailure)
   if (!reply || !poll) return
-  const latest = reply.data?.data as LatestOfflineOrder | null | undefined
+  latest = reply.data?.data as LatestOfflineOrder | null | undefined
   if (!latest?.orderNumber) return offOrder()
   // Lessons of this kind are not counted down.
   if (latest.orderNumber.startsWith('SMDD')) return
@@ -40,7 +44,8 @@ export async function getOrderInfo() {
   startListenOrder()
 }
 
-const secondsLeft = ({ duration, realityStartTime }: LatestOfflineOrder) =>
+/** Until its planned end. */
+export const secondsLeft = ({ duration, realityStartTime }: LatestOfflineOrder) =>
   Math.round(duration * 60 - dayjs().diff(realityStartTime) / 1000)
 
 /** Counts the rest of the lesson. */

@@ -3,7 +3,7 @@ import { keepTrying } from '@/config/keepTrying'
 import { stayIn } from '@/config/login'
 import { answered, Failure, failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { deleteFile, keepFile } from '@/host/files'
-import { growFile, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
+import { growFile, growingFiles, keptFiles, withKeptFiles, type KeptFile } from '@/host/keptFiles'
 import { getStored } from '@/host/storage'
 import { oneAtATime } from './oneAtATime'
 import { userId } from './profile'
@@ -58,9 +58,11 @@ async function store(sound: Blob, { extension }: About) {
   return (await upload.finally(() => deleteFile(file))).fileNames
 }
 
-/** Whether nothing else waits of its lesson, and nothing more of it is to be recorded. */
+/** Whether nothing else waits of its lesson, and nothing more of it is or has to be recorded. */
 async function isLast({ orderNumber }: About) {
-  if (mine().filter(({ about }) => about.orderNumber === orderNumber).length > 1) return false
+  const recorded = await growingFiles<About>()
+  const known = [...recorded, ...mine().map(({ about }) => about)]
+  if (known.filter((about) => about.orderNumber === orderNumber).length > 1) return false
   const orders = answered(await soundStatus())
   return !getStored('isVideo') || ![orders].flat().includes(orderNumber)
 }

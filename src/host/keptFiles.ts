@@ -43,15 +43,23 @@ function onShelf<About>(shelf: Cache, address: string, about: About): KeptFile<A
 
 const joined = (parts: Blob[]) => new Blob(parts, { type: parts[0]?.type })
 
+/** A file is held under its address while it grows. Where nothing is kept, there are no locks either. */
+const heldNames = async () =>
+  ((await navigator.locks?.query())?.held ?? []).map(({ name }) => name!)
+
+/** What is said of the files that grow now, in other tabs too. */
+export const growingFiles = async <About extends Words>() =>
+  (await heldNames()).map((name) => aboutIn(name) as Partial<About>)
+
 /** What earlier runs of the app and other tabs have left, the oldest first. */
 export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFile<About>[]> {
   const shelf = await openShelf(on)
   if (!shelf) return []
   // Asked first: what grows no longer is whole by the time that it is found.
-  const { held = [] } = await navigator.locks.query()
+  const growing = await heldNames()
   const requests = (await orNothing(shelf.keys())) ?? []
   const addresses = new Set(requests.map(({ url }) => addressOf(new URL(url))))
-  for (const { name } of held) addresses.delete(name!)
+  for (const name of growing) addresses.delete(name)
   return [...addresses].map((address) => onShelf(shelf, address, aboutIn(address) as About))
 }
 

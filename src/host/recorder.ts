@@ -4,6 +4,7 @@ import { keepFile } from './files'
 import { openMicrophones, type OpenMicrophone } from './microphone'
 import { isAuthorized } from './permissions'
 import { toSamples, wavHeader, type WavFormat } from './recorder/wav'
+import { wait } from './wait'
 
 let tone: { context: AudioContext; stream: MediaStream } | undefined
 
@@ -33,11 +34,13 @@ async function openStream(microphone: OpenMicrophone) {
     throw new Failure('unavailable', 'The app may not use the microphone')
   const stream = await listen()
   openMicrophones.add(microphone)
+  /** The system has taken the microphone away, as for a call or with the permission. */
+  const lost = new Promise<unknown>((resolve) => (stream.getTracks()[0].onended = resolve))
   function close() {
     stream.getTracks().forEach((track) => track.stop())
     openMicrophones.delete(microphone)
   }
-  return { stream, close }
+  return { stream, close, lost }
 }
 
 /**
@@ -92,38 +95,61 @@ export async function recordClip({ limit = 60_000 } = {}) {
 
 /** Ms of sound: what is lost at most when the app ends. */
 const partLength = 20_000
+/** Ms until a microphone that was taken away is asked for again. */
+const pause = 2000
 
 /**
  * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
- * `stop` resolves once it has the last one. The file's length is still to be written: `withLength`.
+ * While the system keeps the microphone for itself, nothing is heard, and the file goes on after it.
+ * Once `append` has the last part, `stop` answers whether there was a microphone at all. The file's
+ * length is still to be written: `withLength`.
  */
-export async function recordSound(
+export function recordSound(
   { notice, ...format }: WavFormat & OpenMicrophone,
   append: (part: Blob) => Promise<void>,
 ) {
-  const { stream, close } = await openStream({ notice })
-  const header = [wavHeader(format)]
-  let appended = Promise.resolve<unknown>(undefined)
+  // It comes by itself, so that the file is whole also where no sound can be decoded.
+  let appended: Promise<unknown> = append(new Blob([wavHeader(format)]))
   function add(sound: Promise<Blob>) {
     appended = Promise.all([sound, appended])
       .then(([recorded]) => toSamples(recorded, format))
-      .then((samples) => append(new Blob([...header.splice(0), samples])))
+      .then(append)
       .catch(ignoreFailure)
     return appended
   }
 
-  const begin = () => record(stream, { length: partLength, onFull })
-  let end = begin()
-  function onFull() {
-    const endFull = end
-    // The next part begins before this one ends, so that nothing goes unheard.
-    end = begin()
-    void add(endFull())
+  let wasHeard = false
+  let end = () => undefined as void
+  const ended = new Promise<true>((resolve) => (end = () => resolve(true)))
+
+  /** Until the end, or the microphone's. */
+  async function hear() {
+    const { stream, close, lost } = await openStream({ notice })
+    wasHeard = true
+    const begin = () => record(stream, { length: partLength, onFull })
+    let endPart = begin()
+    function onFull() {
+      const endFull = endPart
+      // The next part begins before this one ends, so that nothing goes unheard.
+      endPart = begin()
+      void add(endFull())
+    }
+    await Promise.race([ended, lost])
+    await add(endPart())
+    close()
   }
 
+  async function hearAll() {
+    do await hear().catch(ignoreFailure)
+    while (!(await Promise.race([ended, wait(pause)])))
+  }
+
+  const heard = hearAll()
   async function stop() {
-    await add(end())
-    close()
+    end()
+    await heard
+    await appended
+    return wasHeard
   }
   return { stop }
 }

@@ -1,4 +1,4 @@
-import { failAs, ignoreFailure } from '../failure'
+import { failAs } from '../failure'
 
 export interface WavFormat {
   /** Samples a second. */
@@ -8,26 +8,16 @@ export interface WavFormat {
 
 const bytesPerSample = 2
 
-/** A recorder's file begins with a header of at most so many bytes, which comes before any sound. */
-const longestHeader = 2048
-
-/** Undefined when it was stopped before the first sound: a header alone can't be decoded. */
-async function decode(recorded: Blob, { rate, channels }: WavFormat) {
-  return new OfflineAudioContext(channels, 1, rate)
+/**
+ * Turns recorded sound into 16 bits a sample, as they stand in a WAV file behind its header. Fails
+ * where there is none: a recorder that is stopped at once has written only a header of its own.
+ */
+export async function toSamples(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
+  const sound = await new OfflineAudioContext(channels, 1, rate)
     .decodeAudioData(await recorded.arrayBuffer())
     .catch(failAs('unavailable'))
-    .catch((error) => {
-      if (recorded.size > longestHeader) throw error
-      return ignoreFailure(error)
-    })
-}
-
-/** Turns recorded sound into 16 bits a sample, as they stand in a WAV file behind its header. */
-export async function toSamples(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
-  const sound = await decode(recorded, { rate, channels })
-  const length = sound ? sound.length : 0
-  const samples = new Int16Array(length * channels)
-  for (let channel = 0; sound && channel < channels; channel++) {
+  const samples = new Int16Array(sound.length * channels)
+  for (let channel = 0; channel < channels; channel++) {
     const source = sound.getChannelData(Math.min(channel, sound.numberOfChannels - 1))
     source.forEach((value, i) => {
       samples[i * channels + channel] = Math.max(-1, Math.min(1, value)) * 0x7fff
