@@ -15,9 +15,9 @@ const userId = demoUser.id
 const minute = 60_000
 beforeEach(reset)
 
-function track() {
+function track(sentAt?: number) {
   const terminal = { sid: serviceId, tid: ensureTerminal(userId) }
-  return { ...terminal, trid: newTrack(userId, terminal) }
+  return { ...terminal, trid: newTrack(userId, { ...terminal, sentAt }) }
 }
 /** Points on the way north, each so many metres up it and reached after as many seconds. */
 const north = (...metres: number[]) =>
@@ -90,6 +90,21 @@ it('changes nothing for news of a pause or a start that arrives long after it', 
   open.resume(userId, { ...second, at: at(7) })
   expect(workout.stage).toBe('paused')
   expect(open.secondsOf(workout)).toBe(8 * 60)
+})
+
+it.each([
+  [0, undefined],
+  [undefined, 1e300],
+])('believes no clock that no phone has (%s, %s)', (opened, uploaded) => {
+  const startedAt = now()
+  const way = track(opened)
+  open.start(userId, outdoorRun.projectType, way)
+  addPoints(userId, way, north(0, 200), uploaded)
+  advance(10 * minute)
+  open.pause(userId, { ...way, at: now() })
+  const record = open.finish(userId)!
+  expect(Math.round(record.seconds / 60)).toBe(10)
+  expect(Math.abs(record.startedAt - startedAt)).toBeLessThan(minute)
 })
 
 it('drops the points of a track that nobody could have reached', () => {
