@@ -140,6 +140,28 @@ it('holds no more points than a day has seconds, over all its tracks', () => {
   expect(open.effortSoFar(workout).track).toHaveLength(86_400)
 })
 
+it('completes the record of a whole day without holding up everybody else', () => {
+  const [way, points] = [track(), north(...Array(43_000).keys())]
+  const late = points.splice(1000, 10)
+  open.start(userId, outdoorRun.projectType, way)
+  addPoints(userId, way, points)
+  advance(12 * 60 * minute)
+  open.finish(userId)
+
+  function least(run: (point: (typeof late)[0]) => unknown) {
+    const times = late.map((point) => {
+      const { user } = process.cpuUsage()
+      run(point)
+      return process.cpuUsage().user - user
+    })
+    return Math.min(...times)
+  }
+  // However slow or busy the machine, it writes that many points down in a moment.
+  const moment = least(() => JSON.stringify(points))
+  const upload = least((point) => open.takePoints(userId, { ...way, points: [point] }))
+  expect(upload).toBeLessThan(3.5 * moment)
+})
+
 it('records a track once, and not again as part of another workout', () => {
   const [way, other] = [track(), track()]
   const start = () => open.start(userId, outdoorRun.projectType, way)
