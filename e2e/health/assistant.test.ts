@@ -70,4 +70,8 @@ test('it does without quick questions, retries, and shows markup as text', async
   await tap(chat, '重试')
   await expect(chat.getByRole('listitem').nth(3)).toContainText(admission)
   expect(conversationsOf(userWith().id)[0].messages).toHaveLength(4)
+
+  // Anybody can write an address that has the assistant say what they like.
+  await page.goto((await view.locator('iframe').getAttribute('src'))!)
+  await expect(page.getByText('请在 Sorvek 中打开 AI 助手')).toBeVisible()
 })

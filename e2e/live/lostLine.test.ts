@@ -100,6 +100,8 @@ test('the classroom asks how its lesson stands, and not once for each time that 
   const order = (await signInNewcomer(phone))('线上减脂私教', 'ready')
   const asked = networkOf(page).takeCalls
   const questions = () => asked().filter((call) => call.url().endsWith(onlineRoom.path)).length
+  // A slow answer is waited for.
+  control.next(onlineRoom, { wait: 2500 })
   await phone.open(`/${classroom}?orderNumber=${order.number}`)
   await sockets.joined()
   await networkOf(page).settle()
@@ -112,10 +114,13 @@ test('the classroom asks how its lesson stands, and not once for each time that 
     await line.lose()
     await line.comeBack()
   }
-  await page.unroute(`**${onlineRoom.path}`, swallow)
   await line.lose()
+  await page.unroute(`**${onlineRoom.path}`, swallow)
+  // What was asked until now belongs to the returns before: on a slow machine some of it came late.
+  asked()
+  const { joins } = sockets
   await line.comeBack()
-  await expect.poll(() => sockets.joins).toBeGreaterThan(1)
+  await expect.poll(() => sockets.joins).toBeGreaterThan(joins)
   await networkOf(page).settle()
   expect(questions()).toBeLessThanOrEqual(3)
 })

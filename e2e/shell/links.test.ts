@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import { devices, type Page } from '@playwright/test'
 import { courses } from '../../sandbox/world/booking/courses.ts'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
@@ -113,4 +113,40 @@ test('what a link leaves out comes from the backend, or is said to be missing', 
   const [match, space] = ['subPackages/match/match', 'subPackages/match/space'] as const
   await follow(match, { id, name: lin.name }, space)
   await expect(view.getByText('成为搭子的第')).toBeVisible()
+})
+
+test.describe('a phone on the network', () => {
+  const { userAgent, viewport, isMobile } = devices['Pixel 7']
+  test.use({
+    ...{ userAgent, viewport, isMobile, permissions: ['geolocation'] },
+    geolocation: { latitude: 30.2594, longitude: 120.1301 },
+    // To a phone this machine isn't `localhost`.
+    baseURL: ({ sandbox }, use) => use(sandbox.url.replace('localhost', 'box.localhost')),
+  })
+
+  test('calls for help itself, and from where it is, whatever link it was sent', async ({
+    page,
+    phone,
+    view,
+  }) => {
+    const browser = await page.context().newCDPSession(page)
+    await browser.send('Page.enable')
+    const links: string[] = []
+    browser.on('Page.frameRequestedNavigation', ({ url }) => links.push(url))
+    const { number: orderNumber, coach } = sampleOrder(demoUser.id, 'door', 'ready')
+    await phone.signIn()
+
+    for (const address of ['/?phone=simulated', '/device.html']) {
+      await page.goto(address)
+      await expect(view).toBeVisible()
+      const alarm = buildRoute('subPackages/order/page110', { orderNumber, coachName: 'Lin' })
+      await page.evaluate((link) => (location.hash = link), alarm)
+      const facts = [coach!.name, coach!.phone, /杭州市/]
+      await expect(view.getByRole('definition')).toHaveText(facts)
+      links.length = 0
+      await tap(view, '呼叫110报警')
+      await tap(view, '确认')
+      await expect.poll(() => links).toEqual(['tel:110'])
+    }
+  })
 })

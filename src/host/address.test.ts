@@ -20,6 +20,9 @@ it.each([
   ['a record', { info: { id: 1 } }],
   ['a web page', { url: 'https://example.com' }],
   ['the rest of a host', { url: '.example.com' }],
+  ['a host as one number', { url: 'http:3232235777' }],
+  ['a host as one number in hex', { url: 'https:0xC0A80101' }],
+  ['a host by its name', { avatar: 'https:router' }],
   ['a long text without a space', { text: 'a'.repeat(65) }],
 ])('a link from outside brings no words: %s', (_, words) => {
   expect(withoutWords(buildRoute(route, { ...words, userId: 7 }))).toBe(`/${route}?userId=7`)

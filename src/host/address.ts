@@ -50,7 +50,8 @@ export function parseAddress(address: string): Target | undefined {
 /** In Latin letters or digits these look like an id. */
 const words = /(name|phone|title|content)$/i
 
-const isPlain = (value = '') => /^([\w:-]{0,64}|\d+\.\d+)$/.test(value)
+/** A colon is that of a time of day: browsers go to the local network for `http:3232235777`. */
+const isPlain = (value = '') => /^([\w-]{0,64}|\d+[.:]\d+)$/.test(value)
 
 /**
  * Anybody can write a link. So it may say which thing it means, by ids, numbers and short codes, but

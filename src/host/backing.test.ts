@@ -7,10 +7,15 @@ const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) Mobile/15
 const android = 'Mozilla/5.0 (Linux; Android 10; K) Mobile'
 const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)'
 
-function openIn(userAgent: string, { maxTouchPoints = 5, search = '', framed = false } = {}) {
+const network = { hostname: '192.168.1.20' }
+
+function openIn(
+  userAgent: string,
+  { maxTouchPoints = 5, search = '', hostname = 'localhost', framed = false } = {},
+) {
   vi.resetModules()
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints })
-  vi.stubGlobal('location', { search })
+  vi.stubGlobal('location', { search, hostname })
   vi.stubGlobal('top', framed ? {} : self)
 }
 
@@ -28,6 +33,15 @@ it.each([
   ['a laptop with a touch screen', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64)', {}, false],
   ['the phone frame on a phone', android, { framed: true }, false],
   ['a phone that chooses the simulation', iPhone, { search: '?phone=simulated' }, false],
+  // Anybody on the network can send these.
+  [
+    'a phone that a link tells to simulate one',
+    iPhone,
+    { ...network, search: '?phone=simulated' },
+    true,
+  ],
+  ['a phone on which a web page shows the app', android, { ...network, framed: true }, true],
+  ['a laptop on the network', mac, { ...network, maxTouchPoints: 0 }, false],
 ])('%s is a real phone or not', async (_, userAgent, how, isReal) => {
   openIn(userAgent, how)
   expect((await import('./backing')).isRealPhone).toBe(isReal)

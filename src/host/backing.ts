@@ -11,15 +11,21 @@ export function platformOf({
   return /iPhone|iPad/.test(userAgent) || isTouchMac ? 'ios' : undefined
 }
 
-/** Whether the app is the top window of a phone's browser. */
-export const isOnPhone = self === top && !!platformOf(navigator)
+/**
+ * Whether the app is tried out on the machine that serves it, with the backend in a box. Only there
+ * may an address choose the phone or bring words, and a frame hold one: elsewhere anybody sends links.
+ */
+export const isForTrial =
+  !settings.baseURL && /^(localhost|127\.0\.0\.1|\[::1\])$/.test(location.hostname)
 
-/** Links come from anybody, so only a build with the phone frame, for the backend in a box, obeys. */
-const chosen = settings.baseURL ? null : new URLSearchParams(location.search).get('phone')
+/** Whether the app runs in a phone's browser. */
+export const isOnPhone = !!platformOf(navigator) && (self === top || !isForTrial)
+
+const chosen = isForTrial ? new URLSearchParams(location.search).get('phone') : null
 
 /**
  * The one decision: the app uses the real phone when it runs on one, else the simulated one.
- * `?phone=real` or `?phone=simulated` in the address overrules it.
+ * `?phone=real` or `?phone=simulated` in the address overrules it on trial.
  */
 export const isRealPhone = chosen ? chosen === 'real' : isOnPhone
 

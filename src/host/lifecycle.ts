@@ -1,7 +1,6 @@
 import { ref, watch, type Component } from 'vue'
-import { settings } from '@/settings'
 import { withoutWords } from './address'
-import { backing, isRealPhone } from './backing'
+import { backing, isForTrial, isRealPhone } from './backing'
 import { followBrowserBack, startAnew } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
@@ -110,16 +109,14 @@ export const onNewIntent = (handler: () => void) => void linkHandlers.add(handle
 
 const scheme = 'sorvek:/'
 
-/** Only a simulated phone with the backend in a box opens pages in any state, for trying them out. */
-const isForTrial = !isRealPhone && !settings.baseURL
-
 /** `index.html#/route?query` opens the app by a link. Its query doesn't stay in the address. */
 function takeLinkFromAddress() {
   const { hash, pathname, search } = location
   if (!hash.startsWith('#/')) return false
   history.replaceState(history.state, '', pathname + search)
   const address = hash.slice(1)
-  const link = scheme + (isForTrial ? address : withoutWords(address))
+  // A simulated phone opens pages in any state, for trying them out.
+  const link = scheme + (isForTrial && !isRealPhone ? address : withoutWords(address))
   Object.assign(launch, { launcher: 'scheme', arguments: link })
   return true
 }

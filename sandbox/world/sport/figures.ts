@@ -47,24 +47,29 @@ const landAt = ({ latitude, longitude }: Point) =>
   2 * Math.sin(longitude * 190) +
   0.4 * Math.sin(longitude * 900)
 
+const half = (degrees: number) => Math.sin((degrees * Math.PI) / 360) ** 2
+const shrink = ({ latitude }: Point) => Math.cos((latitude * Math.PI) / 180)
+
 /** As the crow flies. */
 function metresBetween(from: Point, to: Point) {
-  const half = (degrees: number) => Math.sin((degrees * Math.PI) / 360) ** 2
-  const shrink = [from, to].map(({ latitude }) => Math.cos((latitude * Math.PI) / 180))
   const north = half(to.latitude - from.latitude)
-  const east = half(to.longitude - from.longitude) * shrink[0] * shrink[1]
+  const east = half(to.longitude - from.longitude) * shrink(from) * shrink(to)
   return 2 * 6_371_000 * Math.asin(Math.sqrt(north + east))
 }
 
 /** The way and the time between two stretches count for nothing. */
+const isOn = (before: TrackPoint | undefined, point: TrackPoint): before is TrackPoint =>
+  before?.pauseFlag === point.pauseFlag
+
+const metresTo = (point: TrackPoint, before?: TrackPoint) =>
+  isOn(before, point) ? metresBetween(before, point) : 0
+
 function marksAlong({ track, seconds }: Effort): Mark[] {
   let [metres, ms] = [0, 0]
   const marks = track.map((point, index) => {
     const before = track[index - 1] as TrackPoint | undefined
-    if (before?.pauseFlag === point.pauseFlag) {
-      metres += metresBetween(before, point)
-      ms += point.at - before.at
-    }
+    metres += metresTo(point, before)
+    if (isOn(before, point)) ms += point.at - before.at
     return { metres, second: ms, altitude: point.altitude ?? landAt(point) }
   })
   // The first fix comes a little after the start: the kilometres still add up to the whole time.
@@ -72,11 +77,13 @@ function marksAlong({ track, seconds }: Effort): Mark[] {
   return marks
 }
 
+/** Where no way of a run or a hike has arrived, its steps tell how far it was. */
+const isTracked = ({ projectType, track }: Effort) =>
+  sportOf(projectType).isOutdoors && (projectType === ride.projectType || track.length > 1)
+
 export function marksOf(effort: Effort): Mark[] {
-  const { projectType, track, seconds, steps, stepLog = [], height } = effort
-  // Where no way of a run or a hike has arrived, its steps tell how far it was.
-  const countsSteps = projectType !== ride.projectType && track.length < 2
-  if (sportOf(projectType).isOutdoors && !countsSteps) return marksAlong(effort)
+  if (isTracked(effort)) return marksAlong(effort)
+  const { seconds, steps, stepLog = [], height } = effort
   // What was told after a pause of which nobody had heard yet says nothing about the pace.
   const told = stepLog.filter(({ second }) => second < seconds)
   return [{ second: 0, steps: 0 }, ...told, { second: seconds, steps }].map((count) => ({
@@ -117,8 +124,11 @@ export interface Figures {
 }
 
 export function figuresOf(effort: Effort): Figures {
-  const { projectType, seconds, weight } = effort
-  const metres = marksOf(effort).at(-1)?.metres ?? 0
+  const { projectType, seconds, track, steps, height, weight } = effort
+  // Worked out at each upload and report: marks for a day's points would hold up everybody else.
+  const metres = isTracked(effort)
+    ? track.reduce((sum, point, index) => sum + metresTo(point, track[index - 1]), 0)
+    : steps * strideOf(height)
   const km = rounded(metres / 1000, 2)
   const speed =
     projectType === ride.projectType

@@ -15,9 +15,9 @@ const userId = demoUser.id
 const minute = 60_000
 beforeEach(reset)
 
-function track() {
+function track(sentAt?: number) {
   const terminal = { sid: serviceId, tid: ensureTerminal(userId) }
-  return { ...terminal, trid: newTrack(userId, terminal) }
+  return { ...terminal, trid: newTrack(userId, { ...terminal, sentAt }) }
 }
 /** Points on the way north, each so many metres up it and reached after as many seconds. */
 const north = (...metres: number[]) =>
@@ -92,6 +92,21 @@ it('changes nothing for news of a pause or a start that arrives long after it', 
   expect(open.secondsOf(workout)).toBe(8 * 60)
 })
 
+it.each([
+  [0, undefined],
+  [undefined, 1e300],
+])('believes no clock that no phone has (%s, %s)', (opened, uploaded) => {
+  const startedAt = now()
+  const way = track(opened)
+  open.start(userId, outdoorRun.projectType, way)
+  addPoints(userId, way, north(0, 200), uploaded)
+  advance(10 * minute)
+  open.pause(userId, { ...way, at: now() })
+  const record = open.finish(userId)!
+  expect(Math.round(record.seconds / 60)).toBe(10)
+  expect(Math.abs(record.startedAt - startedAt)).toBeLessThan(minute)
+})
+
 it('drops the points of a track that nobody could have reached', () => {
   const way = track()
   const workout = open.start(userId, outdoorRun.projectType, way)
@@ -123,6 +138,28 @@ it('holds no more points than a day has seconds, over all its tracks', () => {
   open.resume(userId, second)
   addPoints(userId, second, north(0, 1, 2))
   expect(open.effortSoFar(workout).track).toHaveLength(86_400)
+})
+
+it('completes the record of a whole day without holding up everybody else', () => {
+  const [way, points] = [track(), north(...Array(43_000).keys())]
+  const late = points.splice(1000, 10)
+  open.start(userId, outdoorRun.projectType, way)
+  addPoints(userId, way, points)
+  advance(12 * 60 * minute)
+  open.finish(userId)
+
+  function least(run: (point: (typeof late)[0]) => unknown) {
+    const times = late.map((point) => {
+      const { user } = process.cpuUsage()
+      run(point)
+      return process.cpuUsage().user - user
+    })
+    return Math.min(...times)
+  }
+  // However slow or busy the machine, it writes that many points down in a moment.
+  const moment = least(() => JSON.stringify(points))
+  const upload = least((point) => open.takePoints(userId, { ...way, points: [point] }))
+  expect(upload).toBeLessThan(3.5 * moment)
 })
 
 it('records a track once, and not again as part of another workout', () => {

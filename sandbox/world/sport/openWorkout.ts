@@ -92,7 +92,10 @@ const pointsIn = ({ track, from, until }: Stretch) =>
 
 const trackOf = ({ stretches }: OpenWorkout): TrackPoint[] =>
   stretches
-    .flatMap((stretch, pauseFlag) => pointsIn(stretch).map((point) => ({ ...point, pauseFlag })))
+    .flatMap((stretch, pauseFlag) =>
+      // Copies of a day's points would take longer than all that is worked out from them.
+      pointsIn(stretch).map((point) => Object.assign(point, { pauseFlag })),
+    )
     .slice(0, mostPoints)
 
 /** The points so far, with one `pauseFlag` a track. */

@@ -43,9 +43,18 @@ function ownTerminal(userId: string, { sid, tid }: Partial<TrackIds>) {
 export const fastest = 60
 const slack = 100
 
+/** By a clock that is further off the backend's certificate isn't valid, so no phone comes with one. */
+const mostOff = 365 * 86_400_000
+
+/** Ms. What no phone's clock can say means nothing: it is taken for right. */
+function behindBy(sentAt: number) {
+  const ms = now() - sentAt
+  return Math.abs(ms) < mostOff ? ms : 0
+}
+
 export function newTrack(userId: string, { sentAt = now(), ...ids }: NewTrack) {
   const trid = newId()
-  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: now() - sentAt, slack })
+  ownTerminal(userId, ids).tracks.set(trid, { points: [], behind: behindBy(sentAt), slack })
   return trid
 }
 
@@ -75,7 +84,7 @@ function follow({ points, ...track }: Track, point: GatheredPoint) {
 
 export function addPoints(userId: string, ids: TrackIds, points: GatheredPoint[], sentAt = now()) {
   const track = ownTrack(userId, ids)
-  track.behind = Math.min(track.behind, now() - sentAt)
+  track.behind = Math.min(track.behind, behindBy(sentAt))
   for (const { latitude, longitude, altitude, at } of points) {
     const point = { latitude, longitude, altitude, at }
     const isOnEarth = Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180

@@ -16,7 +16,7 @@ const rereading = { times: 3, pause: 2000 }
 
 /** Ties the lesson to its page, its chat room and the phone. */
 export function useClassroom(orderNumber: string, screen: Screen) {
-  const { pageTimer } = usePage()
+  const { pageTimer, isOpen } = usePage()
 
   const pusher = usePusher()
   const presence = usePresence('onlineUserLiveInfo', 5000, (): object => ({
@@ -41,11 +41,15 @@ export function useClassroom(orderNumber: string, screen: Screen) {
     catchUp: () => void catchUp(),
   })
 
-  /** The page's first question is under way already. */
+  /** The question that the page asked as it was shown. */
+  let asked: Promise<void> | undefined
+
   function getRoomId(triesLeft: number) {
     if (!triesLeft) return
     pageTimer(rereading.pause, async () => {
-      if (room.value?.groupId) return
+      // Its answer may be slow. A newer question would only take its place.
+      await asked
+      if (!isOpen() || room.value?.groupId) return
       await lesson.enterRoom()
       getRoomId(triesLeft - 1)
     })
@@ -53,7 +57,7 @@ export function useClassroom(orderNumber: string, screen: Screen) {
 
   // A link may name no order.
   if (orderNumber) {
-    onShow(lesson.show)
+    onShow(() => void (asked = lesson.show()))
     onLineBack(catchUp)
     onReady(lesson.openVoice)
     whenever(globalData._tim.isReady, () => getRoomId(rereading.times), { immediate: true })
