@@ -16,7 +16,7 @@ import { followLine, isOnline, nextTry } from '@/host/line'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { wait } from '@/host/wait'
 import { report, tellUntold, type Untold } from './treadmill'
-import { change, isWayLeft, replace, store, untold, wayOf } from './untold'
+import { change, hasGoneOn, isWayLeft, replace, store, untold, wayOf } from './untold'
 import type { Cut, Stretch, WorkoutStart } from './untold'
 import { openTrack, uploadWay } from './way'
 
@@ -160,11 +160,15 @@ export async function sendGathered() {
   await Promise.race([sendWay(), wait(longestUpload)])
 }
 
-/** The workout that is open, once the backend has heard what the phone alone knows. */
+/**
+ * The workout that is open, once the backend has heard what the phone alone knows. One that has ended by
+ * itself hasn't if the phone went on with it, of which no news may have arrived yet.
+ */
 export async function askForOpen() {
   trySending()
   await tellChanges().catch(ignoreFailure)
-  return getGauldFalcon()
+  const open = await getGauldFalcon()
+  return open && hasGoneOn() ? { ...open, autoFinishFlag: 0 as const } : open
 }
 
 let retry: ReturnType<typeof setTimeout>

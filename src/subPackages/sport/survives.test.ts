@@ -139,6 +139,8 @@ const cases = [
   ...kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const)),
   // The line goes just after the app was opened again, and stays away until it ends once more.
   ['treadmill', 817] as const,
+  // The app is ended twice within half a minute.
+  ['treadmill', 1180] as const,
 ]
 
 it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
@@ -193,7 +195,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   }
   const moves = {
     run: () => pass(chance(5, 400), 3),
-    rest: () => pass(chance(5, 200)),
+    rest: () => pass(chance(5, 3000)),
     async turn() {
       turn()
       await pass(chance(1, 3))
@@ -273,7 +275,9 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   await until(() => app.service.sendGathered().then(() => true), Boolean)
   await until(() => settled().then(() => true), Boolean)
   await until(() => reports.deliver().then(() => true), Boolean)
-  const { seconds, km, steps } = finish(demoUser.id)!
+  // Some have rested for more than an hour in the end.
+  const { stage, record } = openWorkoutOf(demoUser.id)!
+  const { seconds, km, steps } = (stage === 'endedByItself' ? record : finish(demoUser.id))!
   // A treadmill's steps are read every nine seconds.
   const [lost, lostSteps] = isOutdoors ? [3, 15] : [12, 30]
   const breaks = log.filter((name) => /turn|kill|midnight/.test(name)).length
@@ -281,6 +285,45 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   expect(Math.abs(steps - truth.steps), log.join()).toBeLessThan(30 + breaks * lostSteps)
   if (isOutdoors)
     expect(Math.abs(km * 1000 - truth.metres), log.join()).toBeLessThan(30 + breaks * 10)
+})
+
+async function carry(minutes: number, speed: number) {
+  for (let left = minutes * 12; left; left--) {
+    const { latitude, longitude } = app.device.position
+    app.device.position = { latitude: latitude + (speed * 5) / 111_195, longitude }
+    app.device.steps += speed * 5
+    await vi.advanceTimersByTimeAsync(5000)
+  }
+}
+
+it.each([
+  ['outdoors', 'its page rests', false],
+  ['outdoors', 'another page goes on', true],
+  ['treadmill', 'its page rests', false],
+  ['treadmill', 'another page goes on', true],
+] as const)('an hour without a network after a rest is kept: %s, %s', async (kind, _, isLeft) => {
+  app = await startApp(kind)
+  logIn()
+  let page = app.open(false)
+  await carry(10, 3)
+  void page.pause()
+  await carry(20, 0)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  if (isLeft) page.close()
+  await carry(1, 0)
+  app.device.online = false
+  if (isLeft) page = app.open(true)
+  else page.gorun()
+  await carry(60, 3)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('endedByItself')
+  app.device.online = true
+  await carry(2, 3)
+  void page.pause()
+  await carry(2, 0)
+  expect(page.workout.endShow).toBe(false)
+  const { seconds, steps } = finish(demoUser.id)!
+  expect(Math.abs(seconds - 72 * 60)).toBeLessThan(30)
+  expect(Math.abs(steps - 72 * 60 * 3)).toBeLessThan(100)
 })
 
 it.each(kinds)('nobody gets what another user has left untold: %s', async (kind) => {
