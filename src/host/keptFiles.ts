@@ -1,4 +1,5 @@
 import { failAs, Failure, ignoreFailure } from './failure'
+import { alone, heldNames, hold } from './tabs'
 
 /** A file that waits on the phone, with a few words on what it is. */
 export interface KeptFile<About> {
@@ -48,11 +49,12 @@ export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFil
   const shelf = await openShelf(on)
   if (!shelf) return []
   // Asked first: what grows no longer is whole by the time that it is found.
-  const { held = [] } = await navigator.locks.query()
+  const growing = await heldNames()
   const requests = (await orNothing(shelf.keys())) ?? []
   const addresses = new Set(requests.map(({ url }) => addressOf(new URL(url))))
-  for (const { name } of held) addresses.delete(name!)
-  return [...addresses].map((address) => onShelf(shelf, address, aboutIn(address) as About))
+  return [...addresses]
+    .filter((address) => !growing.has(address))
+    .map((address) => onShelf(shelf, address, aboutIn(address) as About))
 }
 
 export const emptyShelf = async (name: Shelf) =>
@@ -77,12 +79,6 @@ async function keepAt<About>(
   if (isKept) return onShelf(shelf!, address, about)
   return { about, read: async () => file, forget: async () => undefined }
 }
-
-/** Answers how to let go. A tab that ends without a goodbye has let go, too. */
-const hold = (name: string) =>
-  new Promise<() => void>((held) => {
-    void navigator.locks.request(name, () => new Promise<void>(held))
-  })
 
 /**
  * A file that is kept while it is still being made: whatever ends the app, what was appended before
@@ -111,6 +107,4 @@ export async function growFile<About extends Words>(on: Shelf, about: About) {
 }
 
 /** Works on kept files while no other tab does. */
-export const withKeptFiles = (work: () => Promise<void>): Promise<void> =>
-  // Where nothing is kept, there is no lock either.
-  navigator.locks ? navigator.locks.request('kept', work) : work()
+export const withKeptFiles = (work: () => Promise<void>) => alone('kept', work)

@@ -21,6 +21,7 @@ import { workoutsOf } from '../../../sandbox/world/sport/workouts'
 import { queryLatestPoint, startGather, stopGather } from './gather'
 import {
   endAtCut,
+  enterPage,
   forgetGathered,
   goOnIn,
   keepTreadmill,
@@ -300,6 +301,7 @@ it.each([
   async (_, start, changes, minutes, steps) => {
     const before = start ? 0 : leavePaused({ projectType: onTreadmill, minutes: 20 }).steps
     control.advance(50 * minute)
+    enterPage(begunAt)
     keepTreadmill({ begunAt, begins: start, changes })
     await sendGathered()
     expect(openWorkoutOf(demoUser.id)?.stage).toBe(start ? undefined : 'paused')

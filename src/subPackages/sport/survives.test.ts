@@ -66,6 +66,20 @@ function connect() {
       close() {}
     },
   )
+  const held = new Map<string, Promise<unknown>>()
+  const locks = {
+    query: async () => ({ held: [...held.keys()].map((name) => ({ name, mode: 'exclusive' })) }),
+    async request(name: string, ...how: unknown[]) {
+      while (held.has(name)) await held.get(name)
+      const work = (how.at(-1) as () => Promise<void>)().finally(() => held.delete(name))
+      held.set(
+        name,
+        work.catch(() => undefined),
+      )
+      return work
+    },
+  }
+  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true })
 }
 
 const pages = {
@@ -82,9 +96,13 @@ type Kind = keyof typeof pages
 const kinds = Object.keys(pages) as Kind[]
 
 /** The app starts, with what is stored on the phone. */
-async function startApp(kind: Kind) {
-  vi.resetModules()
+function startApp(kind: Kind) {
   connect()
+  return openTab(kind)
+}
+
+async function openTab(kind: Kind) {
+  vi.resetModules()
   const [{ configureRequests }, { device }, storage, { pageKey }, service, usePage] =
     await Promise.all([
       import('@/config/request'),
@@ -117,6 +135,8 @@ async function startApp(kind: Kind) {
 }
 
 let app: Awaited<ReturnType<typeof startApp>>
+/** Whoever has one looks at the home tab there. */
+let secondTab: typeof app | undefined
 
 function logIn(user = userWith()) {
   app.storage.setStored('userInfo', user as never)
@@ -129,6 +149,7 @@ beforeEach(() => {
   control.reset()
   localStorage.clear()
   backend = { isSlow: false, isBusy: false }
+  secondTab = undefined
 })
 afterEach(() => {
   lines++
@@ -148,6 +169,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   app = await startApp(kind)
   logIn()
   chance = chanceOf(seed)
+  const hasSecondTab = seed % 3 === 2
   const truth = { seconds: 0, metres: 0, steps: 0 }
   const log: string[] = []
   let runs = false
@@ -165,6 +187,17 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       }
       await vi.advanceTimersByTimeAsync(1000)
     }
+  }
+  async function openSecondTab() {
+    if (!hasSecondTab) return
+    secondTab = await openTab(kind)
+    secondTab.device.online = app.device.online
+    void secondTab.service.askForOpen().catch(() => undefined)
+  }
+  function setOnline(online: boolean) {
+    // The line is back there first.
+    if (secondTab) secondTab.device.online = online
+    app.device.online = online
   }
   /** Waits for a reply without holding up the clock. */
   async function until<Reply>(
@@ -186,6 +219,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   app.device.online = chance(0, 1) > 0
   let page = app.open(false)
   runs = true
+  await openSecondTab()
   await pass(90, 3)
 
   function turn() {
@@ -208,7 +242,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       await pass(chance(1, 3))
     },
     async network() {
-      app.device.online = !app.device.online
+      setOnline(!app.device.online)
       await pass(chance(0, 20), 3)
     },
     async slow() {
@@ -255,6 +289,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       }
       page = app.open(true)
       runs = true
+      await openSecondTab()
       await pass(2)
     },
   }
@@ -269,7 +304,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
     await moves.turn()
   }
 
-  app.device.online = true
+  setOnline(true)
   backend = { isSlow: false, isBusy: false }
   const { reports, settled } = page.workout
   await until(() => app.service.sendGathered().then(() => true), Boolean)
@@ -324,6 +359,26 @@ it.each([
   const { seconds, steps } = finish(demoUser.id)!
   expect(Math.abs(seconds - 72 * 60)).toBeLessThan(30)
   expect(Math.abs(steps - 72 * 60 * 3)).toBeLessThan(100)
+})
+
+it('a run of which two tabs could tell at once is told by one', async () => {
+  app = await startApp('outdoors')
+  logIn()
+  chance = chanceOf(1)
+  backend.isSlow = true
+  app.device.online = false
+  const page = app.open(false)
+  await carry(5, 3)
+  void page.pause()
+  await carry(1, 0)
+  page.close()
+  secondTab = await openTab('outdoors')
+  secondTab.device.online = false
+  await carry(1, 0)
+  secondTab.device.online = app.device.online = true
+  await carry(10, 0)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  expect(finish(demoUser.id)!.km).toBeCloseTo(0.9, 1)
 })
 
 it.each(kinds)('nobody gets what another user has left untold: %s', async (kind) => {
