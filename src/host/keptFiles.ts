@@ -1,4 +1,5 @@
 import { failAs, Failure, ignoreFailure } from './failure'
+import { alone, heldNames, hold } from './tabs'
 
 /** A file that waits on the phone, with a few words on what it is. */
 export interface KeptFile<About> {
@@ -43,13 +44,9 @@ function onShelf<About>(shelf: Cache, address: string, about: About): KeptFile<A
 
 const joined = (parts: Blob[]) => new Blob(parts, { type: parts[0]?.type })
 
-/** A file is held under its address while it grows. Where nothing is kept, there are no locks either. */
-const heldNames = async () =>
-  ((await navigator.locks?.query())?.held ?? []).map(({ name }) => name!)
-
 /** What is said of the files that grow now, in other tabs too. */
 export const growingFiles = async <About extends Words>() =>
-  (await heldNames()).map((name) => aboutIn(name) as Partial<About>)
+  [...(await heldNames())].map((name) => aboutIn(name) as Partial<About>)
 
 /** What earlier runs of the app and other tabs have left, the oldest first. */
 export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFile<About>[]> {
@@ -59,8 +56,9 @@ export async function keptFiles<About extends Words>(on: Shelf): Promise<KeptFil
   const growing = await heldNames()
   const requests = (await orNothing(shelf.keys())) ?? []
   const addresses = new Set(requests.map(({ url }) => addressOf(new URL(url))))
-  for (const name of growing) addresses.delete(name)
-  return [...addresses].map((address) => onShelf(shelf, address, aboutIn(address) as About))
+  return [...addresses]
+    .filter((address) => !growing.has(address))
+    .map((address) => onShelf(shelf, address, aboutIn(address) as About))
 }
 
 export const emptyShelf = async (name: Shelf) =>
@@ -85,12 +83,6 @@ async function keepAt<About>(
   if (isKept) return onShelf(shelf!, address, about)
   return { about, read: async () => file, forget: async () => undefined }
 }
-
-/** Answers how to let go. A tab that ends without a goodbye has let go, too. */
-const hold = (name: string) =>
-  new Promise<() => void>((held) => {
-    void navigator.locks.request(name, () => new Promise<void>(held))
-  })
 
 /**
  * A file that is kept while it is still being made: whatever ends the app, what was appended before
@@ -119,6 +111,4 @@ export async function growFile<About extends Words>(on: Shelf, about: About) {
 }
 
 /** Works on kept files while no other tab does. */
-export const withKeptFiles = (work: () => Promise<void>): Promise<void> =>
-  // Where nothing is kept, there is no lock either.
-  navigator.locks ? navigator.locks.request('kept', work) : work()
+export const withKeptFiles = (work: () => Promise<void>) => alone('kept', work)

@@ -180,6 +180,8 @@ function lastSign({ stretches, readAt = 0, since }: OpenWorkout) {
 }
 
 export function pause(userId: string, { trid, at }: News = {}) {
+  // Told again, once it has ended by itself: it rests already.
+  if (openWorkoutOf(userId)?.stage === 'endedByItself') return
   const workout = underWay(userId)
   workout.heardAt = 0
   if (workout.stage === 'paused') return
@@ -195,14 +197,25 @@ export function pause(userId: string, { trid, at }: News = {}) {
 /** Who ran on while their app was ended says that they rested for no longer. */
 const shortestRest = 2
 
+/** It ended by itself only as the phone couldn't tell that it went on. */
+function reopen(userId: string, at?: number) {
+  const workout = openWorkoutOf(userId)
+  const wentOnAt = at ?? workout?.readAt ?? 0
+  if (workout?.stage === 'endedByItself' && wentOnAt > workout.since) workout.stage = 'paused'
+}
+
 export function resume(userId: string, { trid, at }: News = {}) {
+  reopen(userId, at)
   const workout = underWay(userId)
   const begunAt = at ?? clockOf(workout)
   const { stretches, projectType, heardAt = 0 } = workout
   if (!sportOf(projectType).isOutdoors) {
+    // Told again: it has gone on since then, and may have paused before now.
+    if (workout.stage === 'running') return
     // Who tells it late reports just before. Without that it goes on now, and not since the last sign.
     const read = now() - heardAt < lateness ? lastSign(workout) : undefined
-    return enter(workout, 'running', timeOf(read, now(), workout.since))
+    enter(workout, 'running', timeOf(read, now(), workout.since))
+    return
   }
   const way = trackFor(userId, trid, stretches)
   // The app was ended on the way, and nobody has been on it since.
@@ -227,7 +240,6 @@ export function noteReading(workout: OpenWorkout, at: number, before = at) {
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */
 export function countSteps(workout: OpenWorkout, sumStep: number) {
-  if (workout.stage === 'endedByItself') return
   workout.steps += sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep
   workout.sumStep = sumStep
   // One entry a second: anybody may report, however often.

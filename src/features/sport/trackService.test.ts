@@ -2,7 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { addMotionstate, getGauldFalcon } from '@/api/sport'
-import { outdoorRun, treadmill } from '@/api/sports'
+import { hike, outdoorRun, ride, treadmill, type Sport } from '@/api/sports'
 import { uploadPoints, type PointBatch } from '@/api/track'
 import { configureRequests } from '@/config/request'
 import { device } from '@/host/device'
@@ -21,6 +21,7 @@ import { workoutsOf } from '../../../sandbox/world/sport/workouts'
 import { queryLatestPoint, startGather, stopGather } from './gather'
 import {
   endAtCut,
+  enterPage,
   forgetGathered,
   goOnIn,
   keepTreadmill,
@@ -49,8 +50,9 @@ class Line {
 }
 
 const minute = 60_000
-const { projectType, projectTypeParent } = outdoorRun
-const begins = { projectType, projectTypeParent, sportType: 0 } as const
+const startOf = ({ projectType, projectTypeParent }: Sport) =>
+  ({ projectType, projectTypeParent, sportType: 0 }) as const
+const begins = startOf(outdoorRun)
 
 /** Runs north, so many metres a second. */
 async function pass(seconds: number, speed = 0) {
@@ -167,6 +169,10 @@ it.each<[string, Mishap]>([
     },
   ],
   ['the service of the points alone is away at the pause', { beforePause: refusePoints(12) }],
+  [
+    'the service of the points alone is busy at the pause',
+    { beforePause: () => control.next(uploadPoints, { refuse: '服务繁忙', times: 12 }) },
+  ],
   ['its first points are refused for ever', { atStart: refuseFirst, km: 1.2 }],
   ['none of its points can be uploaded', { atStart: refusePoints(1e6), km: 0 }],
   ['the upload of its last points stays without an answer', { beforePause: hushPoints, km: 2.9 }],
@@ -217,6 +223,28 @@ it('a run that goes on after the end of the app counts no rest while its way is 
   expect(Math.abs(secondsOf(workout()) - 300)).toBeLessThan(10)
 })
 
+it.each([
+  [outdoorRun, 360],
+  [hike, 150],
+  [ride, 600],
+])(
+  'of the time without the app, $name counts for as long as the way may take',
+  async (sport, metres) => {
+    vi.useFakeTimers({ now: Date.now() })
+    void startGather(startOf(sport))
+    await pass(100, 3)
+    const cut = { at: Date.now(), place: queryLatestPoint() }
+    stopGather()
+    await pass(600, metres / 600)
+    void startGather('again', { waits: true, cut })
+    goOnIn(workoutIds())
+    await pass(100, 3)
+    stopGather({ pauses: true })
+    await pass(20)
+    expect(Math.abs(secondsOf(workout()) - 500)).toBeLessThan(10)
+  },
+)
+
 it('a run is ended where its app was, though none of its points were taken', async () => {
   vi.useFakeTimers({ now: Date.now() })
   control.next(uploadPoints, { status: 500, times: 1e6 })
@@ -262,7 +290,7 @@ const after = (minutes: number, status: 0 | 1, sumStep: number): Change => ({
   sumStep,
 })
 const { projectType: onTreadmill } = treadmill
-const beginsInside = { projectType: onTreadmill, projectTypeParent, sportType: 1 } as const
+const beginsInside = { ...startOf(treadmill), sportType: 1 } as const
 
 it.each([
   ['started and paused', beginsInside, [after(30, 0, 4000)], 30, 4000],
@@ -273,6 +301,7 @@ it.each([
   async (_, start, changes, minutes, steps) => {
     const before = start ? 0 : leavePaused({ projectType: onTreadmill, minutes: 20 }).steps
     control.advance(50 * minute)
+    enterPage(begunAt)
     keepTreadmill({ begunAt, begins: start, changes })
     await sendGathered()
     expect(openWorkoutOf(demoUser.id)?.stage).toBe(start ? undefined : 'paused')

@@ -10,13 +10,15 @@ import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackState } f
 import type { GatheredPoint, TrackIds } from '@/api/track'
 import { oneAtATime } from '@/common/oneAtATime'
 import { userId } from '@/common/profile'
-import { answered, ignoreFailure, isFinalRefusal } from '@/host/failure'
+import { startAnew } from '@/host/browserBack'
+import { answered, Failure, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { metresBetween } from '@/host/geometry'
 import { followLine, isOnline, nextTry } from '@/host/line'
 import { getStored, removeStored, setStored } from '@/host/storage'
+import { alone, heldNames, hold, untilFree } from '@/host/tabs'
 import { wait } from '@/host/wait'
 import { report, tellUntold, type Untold } from './treadmill'
-import { change, isWayLeft, replace, store, untold, wayOf } from './untold'
+import { change, hasGoneOn, isWayLeft, replace, store, untold, wayOf } from './untold'
 import type { Cut, Stretch, WorkoutStart } from './untold'
 import { openTrack, uploadWay } from './way'
 
@@ -82,6 +84,31 @@ export function endAtCut({ sid, tid, trid }: SportTrackState) {
 
 /** Since when a page is open that tells by itself what it can. */
 let pageSince: number | undefined
+let held: ReturnType<typeof hold> | undefined
+
+/** Only one tab has such a page. One that opens in another goes on as if this app had been ended. */
+export function enterPage(since: number) {
+  pageSince = since
+  held ??= hold('workout', startAnew)
+}
+
+/** The page has closed. */
+export function leavePage() {
+  pageSince = undefined
+  trySending()
+  void held?.then((letGo) => letGo())
+  held = undefined
+}
+
+/** Another tab has the page, and only that one knows what is still to come. */
+export const isElsewhere = async () => !held && (await heldNames()).has('workout')
+
+/** What was left open. Nothing is known of it as long as it has a page in another tab. */
+export async function askForLeft() {
+  await untilFree('workout')
+  return askForOpen()
+}
+
 const isOfPage = ({ begunAt = 0 }: Stretch) => pageSince !== undefined && begunAt >= pageSince
 
 /** Tells the next that happened on a stretch. Answers false when there is nothing to tell yet. */
@@ -117,7 +144,8 @@ async function tellNext(stretch: Stretch): Promise<boolean> {
   return true
 }
 
-const tellChanges = oneAtATime(async () => {
+async function tellAll() {
+  if (await isElsewhere()) throw new Failure('unavailable', 'Another tab tells it')
   const told = new Set<number | undefined>()
   const isNext = ({ begunAt }: Stretch) => !told.has(begunAt)
   for (let next = untold().find(isNext); next; next = untold().find(isNext)) {
@@ -131,7 +159,10 @@ const tellChanges = oneAtATime(async () => {
       waiting.get(begunAt)?.(undefined)
     }
   }
-})
+}
+
+/** Two tabs that told the same would begin it twice. The one with the page waits for none. */
+const tellChanges = oneAtATime(() => (held ? tellAll() : alone('untold', tellAll)))
 
 const mostTries = 5
 /** Ms for which the end of a workout waits for its way, which may also follow later. */
@@ -161,11 +192,15 @@ export async function sendGathered() {
   await Promise.race([sendWay(), wait(longestUpload)])
 }
 
-/** The workout that is open, once the backend has heard what the phone alone knows. */
+/**
+ * The workout that is open, once the backend has heard what the phone alone knows. One that has ended by
+ * itself hasn't if the phone went on with it, of which no news may have arrived yet.
+ */
 export async function askForOpen() {
   trySending()
   await tellChanges().catch(ignoreFailure)
-  return getGauldFalcon()
+  const open = await getGauldFalcon()
+  return open && hasGoneOn() ? { ...open, autoFinishFlag: 0 as const } : open
 }
 
 let retry: ReturnType<typeof setTimeout>
@@ -193,19 +228,12 @@ export function forgetGathered(since = 0) {
 
 export function keepTreadmill(treadmill: Untold) {
   const { begunAt } = treadmill
-  pageSince = begunAt
   const others = untold().filter((one) => one.begunAt !== begunAt)
   store([...others, { begunAt, points: [], treadmill }])
 }
 
 /** There is nothing left to be told of it. */
 export const forgetTreadmill = (begunAt: number) => replace({ begunAt }, () => [])
-
-/** The page has closed. */
-export function leavePage() {
-  pageSince = undefined
-  trySending()
-}
 
 /**
  * A stretch of the phone's way that begins now. `began` answers its track once the backend has the
@@ -249,7 +277,6 @@ export const stepsSoFar = () => getStored('workoutSteps') || 0
 
 /** They are kept before a page, opened `since` then, tells them: it may end at any moment. */
 export function keepSteps(sumStep: number, since: number) {
-  pageSince = since
   if (getStored('token')) setStored('workoutSteps', sumStep)
   // Only the latest sum counts: an older one after it would look like that of another phone.
   const stretches = untold()

@@ -95,7 +95,9 @@ export async function tellChange({ status, at, sumStep }: Change, begunAt: numbe
 export async function tellUntold(untold: Untold, keep: (left?: Untold) => void) {
   const { begunAt, begins, isTried, changes } = untold
   const [next, ...later] = changes
-  const state = await askState()
+  const open = await askState()
+  // One that has ended by itself goes on, if there is news of that.
+  const state = begins ? open : { ...open, autoFinishFlag: 0 as const }
   if (begins && !(isTried && runs(state))) {
     keep({ ...untold, isTried: true })
     await startOnTreadmill(begins, state, begunAt)

@@ -85,6 +85,12 @@ export const toTell = () =>
     ])
     .join()
 
+/** Whether a workout goes on of which the backend thinks that it rests. */
+export const hasGoneOn = () =>
+  untold().some(
+    ({ begins, treadmill }) => begins === 'again' || treadmill?.changes.some((it) => it.status),
+  )
+
 /** Whether the workout of a page, opened `since` then, is known to this phone alone. */
 export const isUnheard = (since: number) =>
   untold().some(

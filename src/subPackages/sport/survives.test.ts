@@ -66,6 +66,20 @@ function connect() {
       close() {}
     },
   )
+  const held = new Map<string, Promise<unknown>>()
+  const locks = {
+    query: async () => ({ held: [...held.keys()].map((name) => ({ name, mode: 'exclusive' })) }),
+    async request(name: string, ...how: unknown[]) {
+      while (held.has(name)) await held.get(name)
+      const work = (how.at(-1) as () => Promise<void>)().finally(() => held.delete(name))
+      held.set(
+        name,
+        work.catch(() => undefined),
+      )
+      return work
+    },
+  }
+  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true })
 }
 
 const pages = {
@@ -82,9 +96,13 @@ type Kind = keyof typeof pages
 const kinds = Object.keys(pages) as Kind[]
 
 /** The app starts, with what is stored on the phone. */
-async function startApp(kind: Kind) {
-  vi.resetModules()
+function startApp(kind: Kind) {
   connect()
+  return openTab(kind)
+}
+
+async function openTab(kind: Kind) {
+  vi.resetModules()
   const [{ configureRequests }, { device }, storage, { pageKey }, service, usePage] =
     await Promise.all([
       import('@/config/request'),
@@ -117,6 +135,8 @@ async function startApp(kind: Kind) {
 }
 
 let app: Awaited<ReturnType<typeof startApp>>
+/** Whoever has one looks at the home tab there. */
+let secondTab: typeof app | undefined
 
 function logIn(user = userWith()) {
   app.storage.setStored('userInfo', user as never)
@@ -129,6 +149,7 @@ beforeEach(() => {
   control.reset()
   localStorage.clear()
   backend = { isSlow: false, isBusy: false }
+  secondTab = undefined
 })
 afterEach(() => {
   lines++
@@ -139,6 +160,8 @@ const cases = [
   ...kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const)),
   // The line goes just after the app was opened again, and stays away until it ends once more.
   ['treadmill', 817] as const,
+  // The app is ended twice within half a minute.
+  ['treadmill', 1180] as const,
 ]
 
 it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
@@ -146,6 +169,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   app = await startApp(kind)
   logIn()
   chance = chanceOf(seed)
+  const hasSecondTab = seed % 3 === 2
   const truth = { seconds: 0, metres: 0, steps: 0 }
   const log: string[] = []
   let runs = false
@@ -163,6 +187,17 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       }
       await vi.advanceTimersByTimeAsync(1000)
     }
+  }
+  async function openSecondTab() {
+    if (!hasSecondTab) return
+    secondTab = await openTab(kind)
+    secondTab.device.online = app.device.online
+    void secondTab.service.askForOpen().catch(() => undefined)
+  }
+  function setOnline(online: boolean) {
+    // The line is back there first.
+    if (secondTab) secondTab.device.online = online
+    app.device.online = online
   }
   /** Waits for a reply without holding up the clock. */
   async function until<Reply>(
@@ -184,6 +219,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   app.device.online = chance(0, 1) > 0
   let page = app.open(false)
   runs = true
+  await openSecondTab()
   await pass(90, 3)
 
   function turn() {
@@ -193,7 +229,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   }
   const moves = {
     run: () => pass(chance(5, 400), 3),
-    rest: () => pass(chance(5, 200)),
+    rest: () => pass(chance(5, 3000)),
     async turn() {
       turn()
       await pass(chance(1, 3))
@@ -206,7 +242,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       await pass(chance(1, 3))
     },
     async network() {
-      app.device.online = !app.device.online
+      setOnline(!app.device.online)
       await pass(chance(0, 20), 3)
     },
     async slow() {
@@ -253,6 +289,7 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       }
       page = app.open(true)
       runs = true
+      await openSecondTab()
       await pass(2)
     },
   }
@@ -267,13 +304,15 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
     await moves.turn()
   }
 
-  app.device.online = true
+  setOnline(true)
   backend = { isSlow: false, isBusy: false }
   const { reports, settled } = page.workout
   await until(() => app.service.sendGathered().then(() => true), Boolean)
   await until(() => settled().then(() => true), Boolean)
   await until(() => reports.deliver().then(() => true), Boolean)
-  const { seconds, km, steps } = finish(demoUser.id)!
+  // Some have rested for more than an hour in the end.
+  const { stage, record } = openWorkoutOf(demoUser.id)!
+  const { seconds, km, steps } = (stage === 'endedByItself' ? record : finish(demoUser.id))!
   // A treadmill's steps are read every nine seconds.
   const [lost, lostSteps] = isOutdoors ? [3, 15] : [12, 30]
   const breaks = log.filter((name) => /turn|kill|midnight/.test(name)).length
@@ -281,6 +320,65 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   expect(Math.abs(steps - truth.steps), log.join()).toBeLessThan(30 + breaks * lostSteps)
   if (isOutdoors)
     expect(Math.abs(km * 1000 - truth.metres), log.join()).toBeLessThan(30 + breaks * 10)
+})
+
+async function carry(minutes: number, speed: number) {
+  for (let left = minutes * 12; left; left--) {
+    const { latitude, longitude } = app.device.position
+    app.device.position = { latitude: latitude + (speed * 5) / 111_195, longitude }
+    app.device.steps += speed * 5
+    await vi.advanceTimersByTimeAsync(5000)
+  }
+}
+
+it.each([
+  ['outdoors', 'its page rests', false],
+  ['outdoors', 'another page goes on', true],
+  ['treadmill', 'its page rests', false],
+  ['treadmill', 'another page goes on', true],
+] as const)('an hour without a network after a rest is kept: %s, %s', async (kind, _, isLeft) => {
+  app = await startApp(kind)
+  logIn()
+  let page = app.open(false)
+  await carry(10, 3)
+  void page.pause()
+  await carry(20, 0)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  if (isLeft) page.close()
+  await carry(1, 0)
+  app.device.online = false
+  if (isLeft) page = app.open(true)
+  else page.gorun()
+  await carry(60, 3)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('endedByItself')
+  app.device.online = true
+  await carry(2, 3)
+  void page.pause()
+  await carry(2, 0)
+  expect(page.workout.endShow).toBe(false)
+  const { seconds, steps } = finish(demoUser.id)!
+  expect(Math.abs(seconds - 72 * 60)).toBeLessThan(30)
+  expect(Math.abs(steps - 72 * 60 * 3)).toBeLessThan(100)
+})
+
+it('a run of which two tabs could tell at once is told by one', async () => {
+  app = await startApp('outdoors')
+  logIn()
+  chance = chanceOf(1)
+  backend.isSlow = true
+  app.device.online = false
+  const page = app.open(false)
+  await carry(5, 3)
+  void page.pause()
+  await carry(1, 0)
+  page.close()
+  secondTab = await openTab('outdoors')
+  secondTab.device.online = false
+  await carry(1, 0)
+  secondTab.device.online = app.device.online = true
+  await carry(10, 0)
+  expect(openWorkoutOf(demoUser.id)!.stage).toBe('paused')
+  expect(finish(demoUser.id)!.km).toBeCloseTo(0.9, 1)
 })
 
 it.each(kinds)('nobody gets what another user has left untold: %s', async (kind) => {

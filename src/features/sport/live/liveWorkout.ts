@@ -23,7 +23,7 @@ import { openSettings } from '@/host/systemSettings'
 import { kmText } from '../formats'
 import { queryLatestPoint } from '../gather'
 import { askForOpen } from '../trackService'
-import { kmLeft } from '../untold'
+import { hasGoneOn, kmLeft } from '../untold'
 import { endWorkout, latestRecord, unlessSilent } from './endWorkout'
 import { useClock } from './useClock'
 import { useReports, type Reporting } from './useReports'
@@ -67,7 +67,7 @@ export function liveWorkout(plan: Plan) {
   const endShow = ref(false)
   // It would lie over the question.
   watch(popupShow, () => unsay(pauseNotice))
-  watch(lists, (stats) => (endShow.value ||= stats?.autoFinishFlag === 1))
+  watch(lists, (stats) => (endShow.value ||= stats?.autoFinishFlag === 1 && !hasGoneOn()))
 
   const goal = shallowRef(getStored('typeTabList'))
   onShow(() => (goal.value = getStored('typeTabList')))
@@ -139,7 +139,7 @@ export function liveWorkout(plan: Plan) {
   async function findOpen() {
     const open = await askForOpen().then(answered)
     if (isOver) return undefined
-    const { projectType, second, autoFinishFlag } = open
+    const { projectType, second } = open
     const sport = projectType === undefined ? undefined : sportOf(projectType)
     if (!sport || sport.isOutdoors !== plan.sport().isOutdoors) {
       toast('没有进行中的运动')
@@ -148,10 +148,7 @@ export function liveWorkout(plan: Plan) {
     }
     clock.set(second)
     latestRecord(sport).then((record) => (known = { earlier: record?.id }), ignoreFailure)
-    if (autoFinishFlag !== 1) return { ...open, sport }
-    clock.stop()
-    endShow.value = true
-    return null
+    return { ...open, sport }
   }
 
   /** What went on without a network counts only once the backend has heard of it. */

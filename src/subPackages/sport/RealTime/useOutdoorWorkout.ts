@@ -7,6 +7,7 @@ import { startGather, stopGather } from '@/features/sport/gather'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
+  enterPage,
   forgetGathered,
   goOnIn,
   keepSteps,
@@ -122,6 +123,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
 
   function begin(resumes: boolean) {
     isResumed = resumes
+    enterPage(startedAt)
     reports.steps.numberOfStepsIos = resumes ? stepsSoFar() : 0
     keepSteps(reports.steps.numberOfStepsIos, startedAt)
     if (!resumes) music.getMusic()

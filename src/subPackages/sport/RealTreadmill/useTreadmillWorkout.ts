@@ -7,6 +7,7 @@ import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
 import { forgetMusic, workoutMusic } from '@/features/sport/musicChoice'
 import {
   askForOpen,
+  enterPage,
   forgetTreadmill,
   keepTreadmill,
   leavePage,
@@ -163,6 +164,7 @@ export function useTreadmillWorkout() {
 
   function begin(resumes: boolean) {
     isResumed = resumes
+    enterPage(startedAt)
     music.getMusic()
     keep()
     pageInterval(readEvery, () => keep())
