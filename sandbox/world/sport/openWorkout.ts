@@ -213,7 +213,7 @@ export function resume(userId: string, { trid, at }: News = {}) {
     // Told again: it has gone on since then, and may have paused before now.
     if (workout.stage === 'running') return
     // Who tells it late reports just before. Without that it goes on now, and not since the last sign.
-    const read = now() - heardAt < lateness ? lastSign(workout) : undefined
+    const read = at ?? (now() - heardAt < lateness ? lastSign(workout) : undefined)
     enter(workout, 'running', timeOf(read, now(), workout.since))
     return
   }

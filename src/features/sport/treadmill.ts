@@ -82,13 +82,18 @@ export function report(frame: Frame) {
   })
 }
 
-/** A report goes first and says when it was, since that may be long ago. */
-export async function tellChange({ status, at, sumStep }: Change, begunAt: number, tid?: string) {
+/** One pause or its end. However often it is told, and however late, it happened once, and then. */
+export const tellStatus = ({ status, at }: Pick<Change, 'status' | 'at'>) =>
+  addMotionstate({ status, userId: userId(), at }, { key: `${status} ${at}` })
+
+/** A report goes first, with the steps until then. */
+export async function tellChange(change: Change, begunAt: number, tid?: string) {
+  const { at, sumStep } = change
   const login = getStored('token')
   await report(stepFrame({ tid, sumStep, step: 0, startTime: at, endTime: begunAt }))
   // The socket knows no login.
   stayIn(login)
-  await addMotionstate({ status, userId: userId() })
+  await tellStatus(change)
 }
 
 /** Tells the next of it, once its page has closed. `keep` hears what is left. */

@@ -1,6 +1,4 @@
-import { addMotionstate } from '@/api/sport'
 import { sportIn, treadmill } from '@/api/sports'
-import { userId } from '@/common/profile'
 import { motionClick } from '@/common/usage'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
 import { liveWorkout, pauseNotice } from '@/features/sport/live/liveWorkout'
@@ -13,7 +11,13 @@ import {
   leavePage,
   sendGathered,
 } from '@/features/sport/trackService'
-import { startOnTreadmill, stepFrame, tellChange, type Change } from '@/features/sport/treadmill'
+import {
+  startOnTreadmill,
+  stepFrame,
+  tellChange,
+  tellStatus,
+  type Change,
+} from '@/features/sport/treadmill'
 import { answered, isFinalRefusal } from '@/host/failure'
 import { checkLocationPermission, startLocation } from '@/host/liveLocation'
 import { isOnline } from '@/host/line'
@@ -96,8 +100,6 @@ export function useTreadmillWorkout() {
   }
   const forget = () => forgetTreadmill(startedAt)
 
-  const tellStatus = (status: Change['status']) => addMotionstate({ status, userId: userId() })
-
   /** The backend's time is the record's, once it has heard of every change. */
   const hearTime = async (since: number) => {
     if (isLate(since) && !untold.length) await workout.hearTime()
@@ -107,7 +109,7 @@ export function useTreadmillWorkout() {
     const open = await workout.findOpen()
     if (!open) return false
     tid = open.tid
-    if (!isLate()) await tellStatus(1)
+    if (!isLate()) await tellStatus({ status: 1, at: startedAt })
     else await tellChange({ status: 1, at: startedAt, sumStep: 0 }, startedAt, tid)
     return true
   }
@@ -138,7 +140,7 @@ export function useTreadmillWorkout() {
     while (!(await reports.beHeard()) && !isOnline.value && !workout.isOver());
     if (workout.isOver()) return
     try {
-      await tellStatus(it.status)
+      await tellStatus(it)
     } catch (error) {
       // It isn't open any more, as the user has read: there is nothing left to change.
       if (!isFinalRefusal(error)) throw error
