@@ -35,8 +35,6 @@ export interface OpenWorkout {
   sumStep: number
   /** When the phone read its steps, as it reported last. On a treadmill no points tell the time. */
   readAt?: number
-  /** When that report arrived. 0: a change has been told since. */
-  heardAt?: number
   stepLog: NonNullable<Effort['stepLog']>
   music: WorkoutMusic
   callOffEnd?: () => void
@@ -183,7 +181,6 @@ export function pause(userId: string, { trid, at }: News = {}) {
   // Told again, once it has ended by itself: it rests already.
   if (openWorkoutOf(userId)?.stage === 'endedByItself') return
   const workout = underWay(userId)
-  workout.heardAt = 0
   if (workout.stage === 'paused') return
   const stretch = workout.stretches.at(-1)
   // News that was long on its way may be of an earlier stretch.
@@ -198,23 +195,20 @@ export function pause(userId: string, { trid, at }: News = {}) {
 const shortestRest = 2
 
 /** It ended by itself only as the phone couldn't tell that it went on. */
-function reopen(userId: string, at?: number) {
+function reopen(userId: string, at = 0) {
   const workout = openWorkoutOf(userId)
-  const wentOnAt = at ?? workout?.readAt ?? 0
-  if (workout?.stage === 'endedByItself' && wentOnAt > workout.since) workout.stage = 'paused'
+  if (workout?.stage === 'endedByItself' && at > workout.since) workout.stage = 'paused'
 }
 
 export function resume(userId: string, { trid, at }: News = {}) {
   reopen(userId, at)
   const workout = underWay(userId)
   const begunAt = at ?? clockOf(workout)
-  const { stretches, projectType, heardAt = 0 } = workout
+  const { stretches, projectType } = workout
   if (!sportOf(projectType).isOutdoors) {
     // Told again: it has gone on since then, and may have paused before now.
     if (workout.stage === 'running') return
-    // Who tells it late reports just before. Without that it goes on now, and not since the last sign.
-    const read = at ?? (now() - heardAt < lateness ? lastSign(workout) : undefined)
-    enter(workout, 'running', timeOf(read, now(), workout.since))
+    enter(workout, 'running', timeOf(at, now(), workout.since))
     return
   }
   const way = trackFor(userId, trid, stretches)
@@ -235,7 +229,6 @@ export function noteReading(workout: OpenWorkout, at: number, before = at) {
   const isLate = now() - before > lateness && timeOf(before) === before
   if (isFirst && isLate) workout.startedAt = workout.since = before
   workout.readAt = at
-  workout.heardAt = now()
 }
 
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */
