@@ -107,6 +107,18 @@ it.each([
   expect(Math.abs(record.startedAt - startedAt)).toBeLessThan(minute)
 })
 
+it.each([-300, -8, 8, 300])('lasts as long as a phone says that is %i s ahead', (seconds) => {
+  const at = () => now() + seconds * 1000
+  const workout = open.start(userId, treadmill.projectType, { at: at() })
+  advance(10 * minute)
+  open.pause(userId, { at: at() })
+  advance(10 * minute)
+  open.resume(userId, { at: at() })
+  advance(10 * minute)
+  open.pause(userId, { at: at() })
+  expect(open.secondsOf(workout)).toBe(20 * 60)
+})
+
 it('drops the points of a track that nobody could have reached', () => {
   const way = track()
   const workout = open.start(userId, outdoorRun.projectType, way)

@@ -46,7 +46,8 @@ export async function startOnTreadmill(start: Start, before: SportTrackState, be
     const now = await askState()
     return runs(now) && (!runs(before) || now.second < before.second)
   }
-  await addTrajectory({ ...start, sid: before.sid }, { whatBecame, key: String(begunAt) })
+  const news = { ...start, sid: before.sid, at: begunAt }
+  await addTrajectory(news, { whatBecame, key: String(begunAt) })
 }
 
 type Steps = Omit<SportFrames['runningMachine'], 'userId' | 'userWeight' | 'meters'>
