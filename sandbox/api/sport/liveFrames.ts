@@ -5,7 +5,6 @@ import { figuresOf } from '../../world/sport/figures'
 import {
   countSteps,
   effortSoFar,
-  noteReading,
   openWorkoutOf,
   stepsOf,
   type OpenWorkout,
@@ -53,9 +52,8 @@ const mostSteps = 1_000_000
 const takeSteps = (isOutdoors: boolean) => (data: Record<string, unknown>, line: Line) => {
   const workout = workoutIn(data, line, isOutdoors)
   if (!workout) return
-  const { sumStep, startTime, endTime } = data
-  if (typeof startTime === 'number' && typeof endTime === 'number')
-    noteReading(workout, startTime, Math.min(startTime, endTime))
+  const { sumStep, startTime } = data
+  if (typeof startTime === 'number') workout.readAt = startTime
   const isCount = typeof sumStep === 'number' && sumStep >= 0 && sumStep <= mostSteps
   if (isCount) countSteps(workout, Math.floor(sumStep))
   tell(line, workout)

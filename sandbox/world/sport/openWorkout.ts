@@ -223,14 +223,6 @@ export function resume(userId: string, { trid, at }: News = {}) {
   enter(workout, 'running', timeOf(begunAt, clockOf(workout), workout.since))
 }
 
-/** `before`: the reading before it. The first may be older than the news of the workout, which began then. */
-export function noteReading(workout: OpenWorkout, at: number, before = at) {
-  const isFirst = workout.readAt === undefined && workout.ran === 0
-  const isLate = now() - before > lateness && timeOf(before) === before
-  if (isFirst && isLate) workout.startedAt = workout.since = before
-  workout.readAt = at
-}
-
 /** A page that is opened again counts from 0: a sum that has fallen is all new. */
 export function countSteps(workout: OpenWorkout, sumStep: number) {
   workout.steps += sumStep < workout.sumStep ? sumStep : sumStep - workout.sumStep

@@ -49,9 +49,9 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
 
   const read = async () => steps.take((await queryStepCounter()).numberOfSteps)
   /** Answers whether there was a line. */
-  function send(times: Partial<Pick<StepAccount, 'endTime'>> = {}) {
+  function send() {
     const { numberOfStepsIos, dataDifference, startTime, endTime } = steps
-    const frame = report({ numberOfStepsIos, dataDifference, startTime, endTime, ...times })
+    const frame = report({ numberOfStepsIos, dataDifference, startTime, endTime })
     const isSent = socket?.send(frame)
     if (!isSent) return false
     told = numberOfStepsIos
@@ -86,14 +86,12 @@ export function useReports({ readEvery, reportEvery, greeting, report, sent }: R
     stopReading = stopSending = undefined
   }
 
-  /** `since`: when a workout began of which the backend has heard only now. */
-  function connect(since?: number) {
+  function connect() {
     if (isClosed) return
     socket ??= openSocket(backendSocket, {
       opened() {
         const first = greeting()
         if (first) socket?.send(first)
-        if (since && send({ endTime: since })) since = undefined
         if (rests) send()
         else start()
       },

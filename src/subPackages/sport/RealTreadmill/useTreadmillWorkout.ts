@@ -132,7 +132,7 @@ export function useTreadmillWorkout() {
     keep()
     if (isResumed) await hearTime(startedAt)
     void reports.read()
-    pageTimer(1000, () => reports.connect(!isResumed && isLate() ? startedAt : undefined))
+    pageTimer(1000, () => reports.connect())
   }
 
   async function tellChanged(it: Change) {
