@@ -109,6 +109,7 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
     await raise(view)
     await page.clock.runFor(2500)
     expect(await calls(page)).toHaveLength(before + 1)
+    await expect(page.getByText('并未真正拨出')).toBeVisible()
     await hangUp.click()
   }
 

@@ -115,38 +115,48 @@ test('what a link leaves out comes from the backend, or is said to be missing', 
   await expect(view.getByText('成为搭子的第')).toBeVisible()
 })
 
-test.describe('a phone on the network', () => {
-  const { userAgent, viewport, isMobile } = devices['Pixel 7']
-  test.use({
-    ...{ userAgent, viewport, isMobile, permissions: ['geolocation'] },
-    geolocation: { latitude: 30.2594, longitude: 120.1301 },
-    // To a phone this machine isn't `localhost`.
-    baseURL: ({ sandbox }, use) => use(sandbox.url.replace('localhost', 'box.localhost')),
-  })
+/** Asked for desktop sites, and large ones ask by themselves, a tablet calls itself a computer. */
+const tablet = {
+  userAgent: 'Mozilla/5.0 (X11; Linux x86_64) Chrome/148.0.0.0 Safari/537.36',
+  viewport: { width: 1280, height: 800 },
+  isMobile: false,
+}
 
-  test('calls for help itself, and from where it is, whatever link it was sent', async ({
-    page,
-    phone,
-    view,
-  }) => {
-    const browser = await page.context().newCDPSession(page)
-    await browser.send('Page.enable')
-    const links: string[] = []
-    browser.on('Page.frameRequestedNavigation', ({ url }) => links.push(url))
-    const { number: orderNumber, coach } = sampleOrder(demoUser.id, 'door', 'ready')
-    await phone.signIn()
+for (const [name, device] of Object.entries({ phone: devices['Pixel 7'], tablet }))
+  test.describe(`a ${name} on the network`, () => {
+    const { userAgent, viewport, isMobile } = device
+    test.use({
+      ...{ userAgent, viewport, isMobile, permissions: ['geolocation'] },
+      geolocation: { latitude: 30.2594, longitude: 120.1301 },
+      // To a phone this machine isn't `localhost`.
+      baseURL: ({ sandbox }, use) => use(sandbox.url.replace('localhost', 'box.localhost')),
+    })
 
-    for (const address of ['/?phone=simulated', '/device.html']) {
-      await page.goto(address)
-      await expect(view).toBeVisible()
-      const alarm = buildRoute('subPackages/order/page110', { orderNumber, coachName: 'Lin' })
-      await page.evaluate((link) => (location.hash = link), alarm)
-      const facts = [coach!.name, coach!.phone, /杭州市/]
-      await expect(view.getByRole('definition')).toHaveText(facts)
-      links.length = 0
-      await tap(view, '呼叫110报警')
-      await tap(view, '确认')
-      await expect.poll(() => links).toEqual(['tel:110'])
-    }
+    test('calls for help itself, and from where it is, whatever link it was sent', async ({
+      page,
+      phone,
+      view,
+    }) => {
+      const browser = await page.context().newCDPSession(page)
+      await browser.send('Page.enable')
+      const fingers = { enabled: true, maxTouchPoints: 5 }
+      await browser.send('Emulation.setTouchEmulationEnabled', fingers)
+      const links: string[] = []
+      browser.on('Page.frameRequestedNavigation', ({ url }) => links.push(url))
+      const { number: orderNumber, coach } = sampleOrder(demoUser.id, 'door', 'ready')
+      await phone.signIn()
+
+      for (const address of ['/?phone=simulated', '/device.html']) {
+        await page.goto(address)
+        await expect(view).toBeVisible()
+        const alarm = buildRoute('subPackages/order/page110', { orderNumber, coachName: 'Lin' })
+        await page.evaluate((link) => (location.hash = link), alarm)
+        const facts = [coach!.name, coach!.phone, /杭州市/]
+        await expect(view.getByRole('definition')).toHaveText(facts)
+        links.length = 0
+        await tap(view, '呼叫110报警')
+        await tap(view, '确认')
+        await expect.poll(() => links).toEqual(['tel:110'])
+      }
+    })
   })
-})

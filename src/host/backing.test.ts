@@ -6,14 +6,22 @@ vi.mock('virtual:pages', () => ({ default: {} }))
 const iPhone = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) Mobile/15E148'
 const android = 'Mozilla/5.0 (Linux; Android 10; K) Mobile'
 const mac = 'Mozilla/5.0 (Macintosh; Intel Mac OS X 10_15_7)'
+const linux = 'Mozilla/5.0 (X11; Linux x86_64)'
 
 const network = { hostname: '192.168.1.20' }
 
 function openIn(
   userAgent: string,
-  { maxTouchPoints = 5, search = '', hostname = 'localhost', framed = false } = {},
+  {
+    maxTouchPoints = 5,
+    pointer = 'coarse',
+    search = '',
+    hostname = 'localhost',
+    framed = false,
+  } = {},
 ) {
   vi.resetModules()
+  vi.stubGlobal('matchMedia', (query: string) => ({ matches: query === `(pointer: ${pointer})` }))
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints })
   vi.stubGlobal('location', { search, hostname })
   vi.stubGlobal('top', framed ? {} : self)
@@ -30,7 +38,9 @@ it.each([
   ['an Android phone', android, {}, true],
   ['an iPhone that asks for desktop sites', mac, {}, true],
   ['a Mac', mac, { maxTouchPoints: 0 }, false],
+  ['an Android tablet that asks for desktop sites', linux, {}, true],
   ['a laptop with a touch screen', 'Mozilla/5.0 (Windows NT 10.0; Win64; x64)', {}, false],
+  ['a Linux laptop with a touch screen', linux, { pointer: 'fine' }, false],
   ['the phone frame on a phone', android, { framed: true }, false],
   ['a phone that chooses the simulation', iPhone, { search: '?phone=simulated' }, false],
   // Anybody on the network can send these.

@@ -6,9 +6,13 @@ export function platformOf({
   maxTouchPoints,
 }: Pick<Navigator, 'userAgent' | 'maxTouchPoints'>) {
   if (/Android|HarmonyOS|OpenHarmony/.test(userAgent)) return 'android'
-  // Asked for desktop sites, iOS calls itself a Mac: only the touch screen gives it away.
-  const isTouchMac = userAgent.includes('Macintosh') && maxTouchPoints > 1
-  return /iPhone|iPad/.test(userAgent) || isTouchMac ? 'ios' : undefined
+  if (/iPhone|iPad/.test(userAgent)) return 'ios'
+  // Asked for desktop sites, a phone calls itself a computer: only the touch screen gives it away.
+  if (maxTouchPoints < 2) return undefined
+  if (userAgent.includes('Macintosh')) return 'ios'
+  // Large tablets ask by themselves. A laptop may have such a screen too, beside something finer.
+  const isTablet = userAgent.includes('X11; Linux') && matchMedia('(pointer: coarse)').matches
+  return isTablet ? 'android' : undefined
 }
 
 /**
