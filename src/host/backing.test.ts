@@ -63,6 +63,12 @@ it("takes no link's word for it in a build for another backend", async () => {
   expect((await import('./backing')).isRealPhone).toBe(true)
 })
 
+it('tells a real backend nothing made up, on a desk either', async () => {
+  vi.stubEnv('VITE_API_URL', 'https://backend.test')
+  openIn(mac, { maxTouchPoints: 0 })
+  expect((await import('./backing')).isRealPhone).toBe(true)
+})
+
 it.each([
   ['400-800-2026', 'tel:4008002026'],
   ['+86 138 0013 8001', 'tel:+8613800138001'],

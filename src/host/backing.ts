@@ -29,9 +29,10 @@ const chosen = isForTrial ? new URLSearchParams(location.search).get('phone') : 
 
 /**
  * The one decision: the app uses the real phone when it runs on one, else the simulated one.
- * `?phone=real` or `?phone=simulated` in the address overrules it on trial.
+ * `?phone=real` or `?phone=simulated` in the address overrules it on trial. Nothing made up reaches a
+ * real backend, and nobody's contacts: with one, a desk counts as a phone too.
  */
-export const isRealPhone = chosen ? chosen === 'real' : isOnPhone
+export const isRealPhone = chosen ? chosen === 'real' : isOnPhone || Boolean(settings.baseURL)
 
 /**
  * A facility's backing on the phone that the app runs on. The simulated one gives the shape that
