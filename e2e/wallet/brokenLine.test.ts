@@ -23,15 +23,15 @@ for (const fate of [
     const pay = async () => {
       await openSample(page, 'subPackages/mine/wallet/psw')
       await view.getByLabel('密码').fill('246810')
-      const sent = page.waitForRequest(`**${withdraw.path}`)
       await tap(view, '确认')
-      await sent
     }
     const isPaid = () =>
       expect(view.getByRole('listitem').first()).toContainText('提现30.00元审核中', soon)
 
     control.next(withdraw, { wait: 1000 })
+    const sent = page.waitForRequest(`**${withdraw.path}`)
     await pay()
+    await sent
     await page.waitForTimeout(300)
     if (fate === 'is repeated by the browser') {
       relay.cut()

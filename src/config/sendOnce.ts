@@ -25,15 +25,8 @@ const unheard = (ask: () => Promise<unknown>) => async () => {
 /** Ms for which a call without an answer may still arrive. */
 export const longestLate = 10 * 60_000
 
-/** What has failed without an answer, by what was asked for. */
+/** What has failed without an answer and may still arrive, by what was asked for. */
 const late = new Map<string, { key: string; since: number; whatBecame: () => Promise<unknown> }>()
-
-function takeLate(asked: string) {
-  const wish = late.get(asked)
-  // Equal wishes that are sent beside each other are several.
-  late.delete(asked)
-  return wish && Date.now() - wish.since < longestLate ? wish : undefined
-}
 
 /**
  * A call that must not happen twice ends only when it is known what became of it: a lost reply
@@ -43,28 +36,35 @@ function takeLate(asked: string) {
  */
 export function sendOnce(send: (call: Call) => Promise<unknown>) {
   return async function sendWish(wish: Call): Promise<unknown> {
+    for (const [asked, { since }] of late) if (Date.now() - since > longestLate) late.delete(asked)
     const { whatBecame, orByOthers, isWanted, ...call } = wish
     if (!whatBecame) return send(call)
     const login = getStored('token')
     const hear = (ask: () => Promise<unknown>) => untilKnown(unheard(ask), login)
     const asked = JSON.stringify([login, call.method, call.path, call.params, call.body, isWanted])
-    const earlier = call.key ? undefined : takeLate(asked)
+    const earlier = late.get(asked)
+    // Equal wishes that are sent beside each other are several.
+    late.delete(asked)
     const key = call.key ?? earlier?.key ?? newKey()
     let isRepeated = false
+    const ask = () => send({ ...call, key, once: true, onRepeated: () => (isRepeated = true) })
     let reply: unknown
     try {
-      reply = await send({ ...call, key, once: true, onRepeated: () => (isRepeated = true) })
+      reply = await ask()
     } catch (error) {
       let became: unknown
       if (orByOthers && isRefusal(error)) became = await whatBecame()
       if (isUnanswered(error) && !error.isUnsent) {
         became = await hear(whatBecame)
         if (!isDone(became)) became = await wait(atWork).then(() => hear(whatBecame))
+        // The records may tell of another wish. Sent again under its key, this one answers for itself.
+        if (isDone(became) && late.size && settings.sendsCallKeys && !call.key)
+          became = await hear(ask)
       }
-      // The records may tell of another wish that came late. Sent again under its key, this one answers.
-      const isDoubtful = late.size && settings.sendsCallKeys && !call.key && isUnanswered(error)
-      if (isDone(became)) return isDoubtful ? sendWish({ ...wish, key }) : became
-      if (isUnanswered(error)) late.set(asked, { whatBecame, ...earlier, key, since: Date.now() })
+      if (isDone(became)) return became
+      // A busy backend may have done what the phone has sent before. Whoever has a key of their own keeps it.
+      if (!isFinalRefusal(error) && !call.key)
+        late.set(asked, { whatBecame, ...earlier, key, since: Date.now() })
       else if (earlier) late.set(asked, earlier)
       throw error
     }

@@ -48,9 +48,16 @@ it.each<[string, Case, boolean, string[]]>([
   ['once where the first call comes after all', {}, true, ['30']],
   ['once where it has come meanwhile', { isFirst: true }, false, ['30']],
   ['once where the app was closed', { isClosed: true }, true, ['30']],
-  ['once where it has come to a closed app', { isClosed: true, isFirst: true }, true, ['30']],
+  ['once where it has come to a closed app', { isClosed: true, isFirst: true }, false, ['30']],
   ['once after a wrong password', { hasErred: true }, true, ['30']],
   ['only the sum that was asked for last', { withdrawAmount: '50' }, true, ['50']],
+  ['only that after a wrong password, too', { withdrawAmount: '50', hasErred: true }, true, ['50']],
+  [
+    'only that also where the app was closed',
+    { withdrawAmount: '50', isClosed: true },
+    true,
+    ['50'],
+  ],
   [
     'the same again the next day',
     { isClosed: true, isFirst: true, minutes: 1440 },

@@ -1,55 +1,52 @@
+import type { PageQuery } from '@/api/model'
 import { withdraw, withdrawList } from '@/api/wallet'
-import { countRecords } from '@/common/records'
-import { isUnanswered } from '@/config/keepTrying'
-import { longestLate, newKey } from '@/config/sendOnce'
-import { isRefusal, onFailure } from '@/host/failure'
+import { countRecords, findRecord } from '@/common/records'
+import { longestLate, newKey, untilKnown } from '@/config/sendOnce'
+import { isFinalRefusal, onFailure } from '@/host/failure'
 import { getStored, removeStored, setStored } from '@/host/storage'
 
 declare module '@/host/storage' {
   interface Stored {
-    /** The last withdrawal, until it is known how it ended. The app may end before. */
-    payingOut: { amount: string; key: string; at: number }
+    /**
+     * The last withdrawal, until it is known how it ended, and how many there were before it. The app
+     * may end first.
+     */
+    payingOut: { key: string; at: number; before: number }
   }
 }
 
 type Wish = Parameters<typeof withdraw>[0]
 
 /** The balance wouldn't tell: what comes in meanwhile may make up for what left. */
-export const countWithdrawals = () => countRecords((page) => withdrawList({ params: page }))
-
-/** By login: how many there were before the one that seems to have failed, and may only be late. */
-const countedBefore = new Map<string, number>()
+export const countWithdrawals = () => countRecords(askPage)
+const askPage = (page: PageQuery) => withdrawList({ params: page })
+const askLatest = () => findRecord(askPage, () => true, 1)
 
 /** Answers false where nothing is paid, as the last one has gone through after all. */
-async function send(wish: Wish, login: string, counted: number) {
-  const amount = String(wish.withdrawAmount)
+async function send(wish: Wish, counted: number) {
   const last = getStored('payingOut')
   // Whoever asks later wants another one.
   const open = last && Date.now() - last.at < longestLate ? last : undefined
-  const beforeFailure = open && countedBefore.get(login)
-  const before = beforeFailure === undefined ? counted : await countWithdrawals()
-  countedBefore.delete(login)
-  if (before > (beforeFailure ?? before)) {
+  const before = open ? await countWithdrawals() : counted
+  if (open && before > open.before) {
     removeStored('payingOut')
     return false
   }
-  // Under one key only one is paid, so another sum takes the place of one that hasn't arrived.
-  const isInstead = open && (open.amount === amount || beforeFailure !== undefined)
-  const key = isInstead ? open.key : newKey()
-  const note = () => setStored('payingOut', { amount, key, at: Date.now() })
+  // Under one key only one is paid: this one takes the place of one that hasn't arrived.
+  const key = open?.key ?? newKey()
+  const note = () => setStored('payingOut', { key, at: Date.now(), before })
   note()
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (isRefusal(error)) setStored('payingOut', open ?? '')
-    if (isUnanswered(error)) {
-      countedBefore.set(login, before)
-      note()
-    }
+    if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
+    else note()
     throw error
   }
+  // The last one may have been faster, with another sum.
+  const latest = open && (await untilKnown(askLatest))
   removeStored('payingOut')
-  return true
+  return !latest || Number(latest.withdrawAmount) === Number(wish.withdrawAmount)
 }
 
 /** By login: whether the withdrawal that still waits for its answer has gone through. */
@@ -63,7 +60,7 @@ export async function payOut(wish: Wish, counted: number) {
   const login = getStored('token')
   // Several may wait for the same one, and another of them may have begun in its place.
   while (underWay.has(login)) if (await underWay.get(login)) return false
-  const sending = send(wish, login, counted)
+  const sending = send(wish, counted)
   const hasGoneThrough = sending
     .then(
       () => true,
