@@ -144,6 +144,30 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
   })
 })
 
+test.describe('on a phone that finds its place slowly', () => {
+  test.use({
+    permissions: ['geolocation'],
+    geolocation: { latitude: 30.2594, longitude: 120.1301 },
+  })
+
+  test('the police and the contacts learn it all the same', async ({ page, phone, view }) => {
+    await signInNewcomer(phone)
+    addContact(user(), { name: '妈妈', mobile: '13700000002' })
+    await page.addInitScript(() => {
+      const { geolocation } = navigator
+      const locate = geolocation.getCurrentPosition.bind(geolocation)
+      const found = new Promise((find) => addEventListener('found', find))
+      geolocation.getCurrentPosition = (...how) => void found.then(() => locate(...how))
+    })
+    await page.goto('/?phone=real#/subPackages/order/page110')
+    await raise(view)
+    await page.evaluate(() => dispatchEvent(new Event('found')))
+    await expect(page.getByText('操作成功')).toBeVisible()
+    expect(alarmsOf(user().id)).toMatchObject([{ latitude: 30.2594 }])
+    expect(messagesFor(user().id)).toMatchObject([{ text: expect.stringContaining('杭州市') }])
+  })
+})
+
 test('until the call screen stands, the alarm says that it calls', async ({
   page,
   phone,
