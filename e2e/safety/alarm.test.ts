@@ -120,6 +120,8 @@ test('110 is called at once, and beside the call one record and one SMS arrive',
       await callsAtOnce()
       if (!alarms++) await callsAtOnce()
       await end?.(page)
+      // The clock would outrun the address, for which an alarm waits a while.
+      await settle()
       await expect(async () => {
         await page.clock.runFor(5000)
         expect(heard()).toEqual([alarms, alarms])
