@@ -95,24 +95,34 @@ export async function recordClip({ limit = 60_000 } = {}) {
 
 /** Ms of sound: what is lost at most when the app ends. */
 const partLength = 20_000
-/** Ms until a microphone that was taken away is asked for again. */
+/** Ms until a microphone that was taken away is asked for again, and between two looks at the clock. */
 const pause = 2000
+
+interface Part {
+  since: number
+  end: () => Promise<Blob>
+}
 
 /**
  * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
  * While the system keeps the microphone for itself, nothing is heard, and the file goes on after it.
- * Once `append` has the last part, `stop` answers whether there was a microphone at all. The file's
- * length is still to be written: `withLength`.
+ * So it is after `until`, which may be put off at any time. A phone may sleep through it: what was
+ * heard later isn't kept. Once `append` has the last part, `stop` answers whether there was a
+ * microphone at all. The file's length is still to be written: `withLength`.
  */
 export function recordSound(
   { notice, ...format }: WavFormat & OpenMicrophone,
+  until: () => number,
   append: (part: Blob) => Promise<void>,
 ) {
+  const isDue = () => Date.now() < until()
+
   // It comes by itself, so that the file is whole also where no sound can be decoded.
   let appended: Promise<unknown> = append(new Blob([wavHeader(format)]))
-  function add(sound: Promise<Blob>) {
-    appended = Promise.all([sound, appended])
-      .then(([recorded]) => toSamples(recorded, format))
+  function add({ since, end }: Part) {
+    const longest = until() - since
+    appended = Promise.all([end(), appended])
+      .then(([recorded]) => toSamples(recorded, format, longest))
       .then(append)
       .catch(ignoreFailure)
     return appended
@@ -122,25 +132,29 @@ export function recordSound(
   let end = () => undefined as void
   const ended = new Promise<true>((resolve) => (end = () => resolve(true)))
 
-  /** Until the end, or the microphone's. */
+  /** Until the end, the microphone's, or its time is over. */
   async function hear() {
     const { stream, close, lost } = await openStream({ notice })
     wasHeard = true
-    const begin = () => record(stream, { length: partLength, onFull })
-    let endPart = begin()
+    const begin = (): Part => ({
+      since: Date.now(),
+      end: record(stream, { length: partLength, onFull }),
+    })
+    let part = begin()
     function onFull() {
-      const endFull = endPart
+      const full = part
       // The next part begins before this one ends, so that nothing goes unheard.
-      endPart = begin()
-      void add(endFull())
+      part = begin()
+      void add(full)
     }
-    await Promise.race([ended, lost])
-    await add(endPart())
+    const over = Promise.race([ended, lost]).then(() => true)
+    while (isDue() && !(await Promise.race([over, wait(pause)])));
+    await add(part)
     close()
   }
 
   async function hearAll() {
-    do await hear().catch(ignoreFailure)
+    do if (isDue()) await hear().catch(ignoreFailure)
     while (!(await Promise.race([ended, wait(pause)])))
   }
 
