@@ -98,16 +98,11 @@ const partLength = 20_000
 /** Ms until a microphone that was taken away is asked for again, and between two looks at the clock. */
 const pause = 2000
 
-interface Part {
-  since: number
-  end: () => Promise<Blob>
-}
-
 /**
  * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
  * While the system keeps the microphone for itself, nothing is heard, and the file goes on after it.
- * So it is after `until`, which may be put off at any time. A phone may sleep through it: what was
- * heard later isn't kept. Once `append` has the last part, `stop` answers whether there was a
+ * So it is from `until` on, which may be put off at any time. A phone may sleep through it: nothing
+ * that was heard later is kept. Once `append` has the last part, `stop` answers whether there was a
  * microphone at all. The file's length is still to be written: `withLength`.
  */
 export function recordSound(
@@ -115,14 +110,15 @@ export function recordSound(
   until: () => number,
   append: (part: Blob) => Promise<void>,
 ) {
-  const isDue = () => Date.now() < until()
+  /** Ms. */
+  const overdue = () => Math.max(0, Date.now() - until())
 
   // It comes by itself, so that the file is whole also where no sound can be decoded.
   let appended: Promise<unknown> = append(new Blob([wavHeader(format)]))
-  function add({ since, end }: Part) {
-    const longest = until() - since
-    appended = Promise.all([end(), appended])
-      .then(([recorded]) => toSamples(recorded, format, longest))
+  function add(sound: Promise<Blob>) {
+    const surplus = overdue()
+    appended = Promise.all([sound, appended])
+      .then(([recorded]) => toSamples(recorded, format, surplus))
       .then(append)
       .catch(ignoreFailure)
     return appended
@@ -136,25 +132,25 @@ export function recordSound(
   async function hear() {
     const { stream, close, lost } = await openStream({ notice })
     wasHeard = true
-    const begin = (): Part => ({
-      since: Date.now(),
-      end: record(stream, { length: partLength, onFull }),
-    })
-    let part = begin()
+    const begin = () => record(stream, { length: partLength, onFull })
+    let endPart = begin()
     function onFull() {
-      const full = part
+      const endFull = endPart
       // The next part begins before this one ends, so that nothing goes unheard.
-      part = begin()
-      void add(full)
+      endPart = begin()
+      void add(endFull())
     }
     const over = Promise.race([ended, lost]).then(() => true)
-    while (isDue() && !(await Promise.race([over, wait(pause)])));
-    await add(part)
+    while (!overdue() && !(await Promise.race([over, wait(pause)])));
+    const rest = endPart()
+    const added = add(rest)
+    await rest
     close()
+    await added
   }
 
   async function hearAll() {
-    do if (isDue()) await hear().catch(ignoreFailure)
+    do if (!overdue()) await hear().catch(ignoreFailure)
     while (!(await Promise.race([ended, wait(pause)])))
   }
 

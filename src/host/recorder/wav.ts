@@ -9,19 +9,19 @@ export interface WavFormat {
 const bytesPerSample = 2
 
 /**
- * Turns the first ms of recorded sound into 16 bits a sample, as they stand in a WAV file behind its
- * header. Fails where there is none: a recorder that is stopped at once has written only a header of
- * its own.
+ * Turns recorded sound, but for so many ms at its end, into 16 bits a sample, as they stand in a WAV
+ * file behind its header. Fails where there is none: a recorder that is stopped at once has written
+ * only a header of its own.
  */
 export async function toSamples(
   recorded: Blob,
   { rate, channels }: WavFormat,
-  ms: number,
+  surplus: number,
 ): Promise<Blob> {
   const sound = await new OfflineAudioContext(channels, 1, rate)
     .decodeAudioData(await recorded.arrayBuffer())
     .catch(failAs('unavailable'))
-  const length = Math.min(sound.length, Math.max(0, Math.floor((ms * rate) / 1000)))
+  const length = Math.max(0, sound.length - Math.ceil((surplus * rate) / 1000))
   const samples = new Int16Array(length * channels)
   for (let channel = 0; channel < channels; channel++) {
     const source = sound.getChannelData(Math.min(channel, sound.numberOfChannels - 1))
