@@ -1,6 +1,6 @@
-import { devices, type BrowserContext, type Page } from '@playwright/test'
+import { devices, type BrowserContext, type Locator, type Page } from '@playwright/test'
 import * as lessons from '../../sandbox/control/orders/lessons.ts'
-import { expect, test, type Phone } from '../phone.ts'
+import { expect, tap, test, type Phone } from '../phone.ts'
 
 /** This machine has no microphone: silence stands in for it, and is heard by the browser's own recorder. */
 async function giveMicrophone(context: BrowserContext) {
@@ -29,7 +29,7 @@ const microphones = (page: Page) => () =>
 const backend = /\/qen-/
 const minute = 60_000
 
-/** A lesson of half an hour at the user's home is recorded, and ten minutes later the line is lost. */
+/** A lesson of half an hour at the user's home is recorded, and soon the line is lost. */
 async function loseLineInLesson(page: Page, phone: Phone) {
   const context = page.context()
   await giveMicrophone(context)
@@ -39,24 +39,53 @@ async function loseLineInLesson(page: Page, phone: Phone) {
   await phone.store({ isVideo: true })
   await phone.open('/pages/mine/mine')
   await expect.poll(microphones(page)).toBe(1)
-  await page.clock.runFor(10 * minute)
+  await page.clock.runFor(10_000)
   await context.route(backend, (call) => call.abort())
   return lesson
 }
 
-for (const [on, device] of [
-  ['an iPhone', 'iPhone 15'],
-  ['an Android phone', 'Pixel 7'],
-] as const) {
-  test.describe(`on ${on}`, () => {
+type Hands = { page: Page; phone: Phone; view: Locator }
+
+/** What else happens while there is no line. */
+const meanwhile: Record<string, (hands: Hands) => Promise<unknown>> = {
+  nothing: async () => undefined,
+  'the app is ended and opened again': ({ phone }) => phone.reload(),
+  'a second tab is opened': async ({ page }) => {
+    const tab = await page.context().newPage()
+    await tab.goto('/')
+    await expect.poll(microphones(tab)).toBe(1)
+  },
+  'a sign-out fails': async ({ page, view }) => {
+    await page.evaluate(() => void (location.hash = '/subPackages/mine/setup/index'))
+    await tap(view, '退出登录')
+    await expect.poll(microphones(page)).toBe(0)
+    await page.clock.runFor(10_000)
+  },
+}
+
+for (const device of ['iPhone 15', 'Pixel 7']) {
+  test.describe(`on the ${device}`, () => {
     test.use({ userAgent: devices[device].userAgent })
 
-    test('nobody is heard after a lesson whose line was lost', async ({ page, phone }) => {
-      await loseLineInLesson(page, phone)
-      await page.clock.runFor(19 * minute)
-      expect(await microphones(page)()).toBe(1)
-      await page.clock.runFor(2 * minute)
-      await expect.poll(microphones(page)).toBe(0)
-    })
+    for (const [what, happen] of Object.entries(meanwhile)) {
+      test(`nobody is heard after a lesson whose line was lost, and ${what}`, async ({
+        page,
+        phone,
+        view,
+      }) => {
+        await loseLineInLesson(page, phone)
+        await happen({ page, phone, view })
+        await expect.poll(microphones(page)).toBe(1)
+        /** For all tabs. */
+        async function letPass(minutes: number) {
+          await page.clock.fastForward(minutes * minute)
+          await page.clock.runFor(10_000)
+        }
+        await letPass(28)
+        expect(await microphones(page)()).toBe(1)
+        await letPass(2)
+        for (const tab of page.context().pages()) await expect.poll(microphones(tab)).toBe(0)
+      })
+    }
   })
 }
