@@ -1,30 +1,7 @@
-import { devices, type BrowserContext, type Locator, type Page } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
 import * as lessons from '../../sandbox/control/orders/lessons.ts'
+import { giveDevices, heldBy } from '../capture.ts'
 import { expect, tap, test, type Phone } from '../phone.ts'
-
-/** This machine has no microphone: silence stands in for it, and is heard by the browser's own recorder. */
-async function giveMicrophone(context: BrowserContext) {
-  await context.grantPermissions(['microphone'])
-  await context.addInitScript(() => {
-    const tracks: MediaStreamTrack[] = []
-    Object.assign(window, { tracks })
-    Object.assign(navigator.mediaDevices, {
-      async getUserMedia() {
-        const { stream } = new AudioContext().createMediaStreamDestination()
-        tracks.push(...stream.getTracks())
-        return stream
-      },
-    })
-  })
-}
-
-const microphones = (page: Page) => () =>
-  page.evaluate(
-    () =>
-      (window as unknown as { tracks: MediaStreamTrack[] }).tracks.filter(
-        ({ readyState }) => readyState === 'live',
-      ).length,
-  )
 
 const backend = /\/qen-/
 const minute = 60_000
@@ -32,13 +9,13 @@ const minute = 60_000
 /** A lesson of half an hour at the user's home is recorded, and soon the line is lost. */
 async function loseLineInLesson(page: Page, phone: Phone) {
   const context = page.context()
-  await giveMicrophone(context)
+  await giveDevices(context)
   const lesson = lessons.start({ minutes: 30 })
   await context.clock.install()
   await phone.signIn()
   await phone.store({ isVideo: true })
   await phone.open('/pages/mine/mine')
-  await expect.poll(microphones(page)).toBe(1)
+  await expect.poll(heldBy(page)).toEqual(['audio'])
   await page.clock.runFor(10_000)
   await context.route(backend, (call) => call.abort())
   return lesson
@@ -53,12 +30,12 @@ const meanwhile: Record<string, (hands: Hands) => Promise<unknown>> = {
   'a second tab is opened': async ({ page }) => {
     const tab = await page.context().newPage()
     await tab.goto('/')
-    await expect.poll(microphones(tab)).toBe(1)
+    await expect.poll(heldBy(tab)).toEqual(['audio'])
   },
   'a sign-out fails': async ({ page, view }) => {
     await page.evaluate(() => void (location.hash = '/subPackages/mine/setup/index'))
     await tap(view, '退出登录')
-    await expect.poll(microphones(page)).toBe(0)
+    await expect.poll(heldBy(page)).toEqual([])
     await page.clock.runFor(10_000)
   },
 }
@@ -75,16 +52,16 @@ for (const device of ['iPhone 15', 'Pixel 7']) {
       }) => {
         await loseLineInLesson(page, phone)
         await happen({ page, phone, view })
-        await expect.poll(microphones(page)).toBe(1)
+        await expect.poll(heldBy(page)).toEqual(['audio'])
         /** For all tabs. */
         async function letPass(minutes: number) {
           await page.clock.fastForward(minutes * minute)
           await page.clock.runFor(10_000)
         }
         await letPass(28)
-        expect(await microphones(page)()).toBe(1)
+        expect(await heldBy(page)()).toEqual(['audio'])
         await letPass(2)
-        for (const tab of page.context().pages()) await expect.poll(microphones(tab)).toBe(0)
+        for (const tab of page.context().pages()) await expect.poll(heldBy(tab)).toEqual([])
       })
     }
   })
