@@ -7,6 +7,7 @@ import {
   onlineStart,
   type OnlineClassRoom,
 } from '@/api/order'
+import { oneAtATime } from '@/common/oneAtATime'
 import { tellFailure } from '@/composables/useSubmit'
 import { keepTrying } from '@/config/keepTrying'
 import { downloadFile } from '@/host/download'
@@ -106,14 +107,22 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
    * A lesson lasts until the coach ends it. Who hasn't heard of it lately is neither seen nor heard past
    * its time, until there is an answer.
    */
-  async function enterRoom() {
+  function restPastTime() {
     if (Date.now() > Math.max(endsAt, heardAt + grace)) pusher.destroyPusher()
+  }
+
+  async function enterRoom() {
+    restPastTime()
     const record = await readRoom()
     if (record) takeState(record.state)
   }
 
+  const ask = oneAtATime(enterRoom)
+
   function checkTime() {
-    if (room.value && !flags.isFinsh && Date.now() > endsAt - grace) void enterRoom()
+    if (!room.value || flags.isFinsh || Date.now() < endsAt - grace) return
+    restPastTime()
+    void ask()
   }
 
   /** The state stands for the coach's last command, which the phone may have missed. */
