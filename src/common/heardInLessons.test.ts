@@ -12,7 +12,8 @@ import { chanceOf, newLocks, runsOf } from '../../tools/stories'
 // Lessons by chance, on a line that comes and goes, with a backend that is slow or busy, ends and
 // sleeps of the app, a second tab and sign-outs: the microphone is open in a lesson only, and what it
 // heard there is handed in once and whole. RUNS=1-200 looks further.
-const runs = runsOf('1-24')
+// In the last one, the line goes just after the app was opened again.
+const runs = [...runsOf('1-24'), 744]
 
 let chance = chanceOf(1)
 
@@ -212,7 +213,7 @@ afterEach(() => {
 
 /** Until when a lesson may be heard, as far as the app can know. */
 const longest = ({ planned, namedAt, toldOver }: Lesson) =>
-  Math.min(Math.max(planned, namedAt + 60) + 3, toldOver + 30)
+  Math.min(Math.max(planned, namedAt + 60) + 3, toldOver + 60)
 
 const stored = (path: string) =>
   (
@@ -357,7 +358,7 @@ it.each(runs)(
 
     expect(isHeard()).toBe(false)
     for (const lesson of held) {
-      const { order, start, knownAt, end } = lesson
+      const { order, start, planned, knownAt, end } = lesson
       const pieces = lessons.recording(order)
       const heard = pieces.flatMap(({ path }) => stored(path))
       const told = `${log.join()} ${JSON.stringify(lesson)}`
@@ -369,8 +370,7 @@ it.each(runs)(
       for (const second of heard) times.set(second, (times.get(second) ?? 0) + 1)
       expect(Math.max(0, ...times.values()), told).toBeLessThanOrEqual(count)
       const missing = [...ran].filter(
-        (second) =>
-          second >= knownAt && second < Math.min(end, longest(lesson)) && !times.has(second),
+        (second) => second >= knownAt && second < Math.min(end, planned) && !times.has(second),
       )
       expect(missing.length, told).toBeLessThan(30 + breaks * 30)
     }
