@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
+import { ban } from '../../sandbox/control/account/bans.ts'
 import * as coach from '../../sandbox/control/live/classroom.ts'
 import { openStreams } from '../../sandbox/streams.ts'
 import { isAttended } from '../../sandbox/world/live/classroom.ts'
@@ -11,8 +12,9 @@ import {
   onlineLeave,
   onlineRoom,
 } from '../../src/api/order.ts'
+import { giveDevices, heldBy } from '../capture.ts'
 import { hold } from '../network.ts'
-import { signInNewcomer } from '../orders/newcomer.ts'
+import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { watchSockets } from './room.ts'
 
@@ -174,31 +176,8 @@ test("on a real phone the browser's camera and microphone are held only while th
   context,
 }) => {
   const order = (await signInNewcomer(phone))(course, 'running')
-  await context.grantPermissions(['camera', 'microphone'])
-  // This machine has neither: the tracks come from a canvas and from silence.
-  await page.addInitScript(() => {
-    const tracks: MediaStreamTrack[] = []
-    Object.assign(window, { tracks })
-    Object.assign(navigator.mediaDevices, {
-      enumerateDevices: async () => [{ kind: 'videoinput' }],
-      async getUserMedia({ video }: MediaStreamConstraints) {
-        const canvas = document.createElement('canvas')
-        const stream = video
-          ? canvas.captureStream()
-          : new AudioContext().createMediaStreamDestination().stream
-        canvas.getContext('2d')!.fillRect(0, 0, 1, 1)
-        tracks.push(...stream.getTracks())
-        return stream
-      },
-    })
-  })
-  const held = () =>
-    page.evaluate(() =>
-      (window as unknown as { tracks: MediaStreamTrack[] }).tracks
-        .filter(({ readyState }) => readyState === 'live')
-        .map(({ kind }) => kind)
-        .sort(),
-    )
+  await giveDevices(context)
+  const held = heldBy(page)
   await page.goto(`/?phone=real#${linkTo(order)}`)
   await expect(view.getByLabel('我的画面')).toHaveJSProperty('videoWidth', 300)
   expect(await held()).toEqual(['audio', 'video'])
@@ -216,4 +195,36 @@ test("on a real phone the browser's camera and microphone are held only while th
   await tap(view, '退出教室')
   await tap(view, '确定')
   await expect.poll(held).toEqual([])
+})
+
+test('past its time, a lesson whose line is lost shows nobody until the coach is heard of again', async ({
+  page,
+  phone,
+  view,
+  context,
+}) => {
+  const order = (await signInNewcomer(phone))(course, 'running')
+  await giveDevices(context)
+  const held = heldBy(page)
+  await page.clock.install()
+  await page.goto(`/?phone=real#${linkTo(order)}`)
+  await expect.poll(held).toEqual(['audio', 'video'])
+
+  const lose = (call: Route) => call.abort()
+  await page.route('**/qen-*/**', lose)
+  await page.clock.fastForward(44 * 60_000)
+  await page.clock.runFor(20_000)
+  expect(await held()).toEqual(['audio', 'video'])
+  await page.clock.fastForward(2 * 60_000)
+  await expect.poll(held).toEqual([])
+
+  await page.unroute('**/qen-*/**', lose)
+  await page.clock.runFor(40_000)
+  await expect.poll(held).toEqual(['audio', 'video'])
+
+  ban(newcomerPhone)
+  await page.clock.runFor(10_000)
+  await expect(page.getByRole('button', { name: '确认' })).toBeVisible()
+  expect(await held()).toEqual([])
+  await expect(view.getByText('未出镜')).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test'
 import { now } from '../../sandbox/world/state.ts'
 import { control } from '../phone.ts'
-import type { Chance } from '../../tools/chance.ts'
+import type { Chance } from './chance.ts'
 import { look, type Point } from './sight.ts'
 import { watchApp, type Network } from './watch.ts'
 

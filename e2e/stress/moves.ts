@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Device } from '../../src/host/device.ts'
-import type { Chance } from '../../tools/chance.ts'
+import type { Chance } from './chance.ts'
 import type { Hand } from './hand.ts'
 import type { Sight, Target } from './sight.ts'
 import { networks, type Network } from './watch.ts'

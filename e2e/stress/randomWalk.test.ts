@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { now } from '../../sandbox/world/state.ts'
 import { test } from '../line.ts'
 import { control, expect } from '../phone.ts'
-import { chanceOf } from '../../tools/chance.ts'
+import { chanceOf } from './chance.ts'
 import { tourOf } from './tour.ts'
 import { startWalk } from './walk.ts'
 

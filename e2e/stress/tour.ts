@@ -3,7 +3,7 @@ import { pages, type Route } from '../../src/app.config.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { areas, concerns, type Area } from '../../src/host/frame/areas.ts'
 import { loadSamples, Way, type Samples, type Step, type Stop } from '../samples.ts'
-import type { Chance } from '../../tools/chance.ts'
+import type { Chance } from './chance.ts'
 
 const samples: Samples = Object.assign({}, ...(await loadSamples()))
 

@@ -44,9 +44,12 @@ export async function getOrderInfo() {
   startListenOrder()
 }
 
-/** Until its planned end. */
-export const secondsLeft = ({ duration, realityStartTime }: LatestOfflineOrder) =>
-  Math.round(duration * 60 - dayjs().diff(realityStartTime) / 1000)
+/** NaN where the lesson's start can't be read. */
+export const plannedEnd = ({ duration, realityStartTime }: LatestOfflineOrder) =>
+  dayjs(realityStartTime).valueOf() + duration * 60_000
+
+const secondsLeft = (lesson: LatestOfflineOrder) =>
+  Math.round((plannedEnd(lesson) - Date.now()) / 1000)
 
 /** Counts the rest of the lesson. */
 export function startListenOrder() {

@@ -1,14 +1,13 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Call } from '@/api/endpoint'
-import { connect, ended, minute, pass, stories } from '../../tools/stories'
-import { chanceOf } from '../../tools/chance'
+import { badLine, chanceOf, ended, minute, oneOf, pass, runsOf } from '../../tools/stories'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 
 // Users by chance, who ask, ask again and change their minds, on a line that loses calls and answers or
 // delivers them minutes later, with a backend that is busy now and then and an app that ends: what was
-// done must be what they have read. STORIES=1-3000 looks further.
+// done must be what they have read. RUNS=1-3000 looks further.
 
 let chance = chanceOf(1)
 /** What the backend has done, by the keys of the calls. */
@@ -22,7 +21,7 @@ async function startApp() {
     import('@/host/storage'),
   ])
   setStored('token', 'mine')
-  const call = connect(chance, Failure)
+  const call = badLine(chance, Failure)
   const send = sendOnce(async ({ key = '', body, onRepeated }: Call) => {
     const isRepeated = await call(() => done.has(key) || !done.set(key, String(body)))
     if (isRepeated) onRepeated?.()
@@ -57,7 +56,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const cases = (Object.keys(ways) as Way[]).flatMap((way) =>
-  stories(40).map((seed) => [way, seed] as const),
+  runsOf('1-40').map((seed) => [way, seed] as const),
 )
 
 it.each(cases)('what was done is what was read, told by %s: story %i', async (way, seed) => {
@@ -75,18 +74,18 @@ it.each(cases)('what was done is what was read, told by %s: story %i', async (wa
   }
 
   let serial = 0
-  const anyWish = () => (way === 'one that fits' ? `wish ${++serial}` : chance.oneOf(['A', 'B']))
-  for (let wish = anyWish(), taps = chance.between(2, 8); taps; taps--) {
+  const anyWish = () => (way === 'one that fits' ? `wish ${++serial}` : oneOf(chance, ['A', 'B']))
+  for (let wish = anyWish(), taps = chance(2, 8); taps; taps--) {
     let whatBecame: Awaited<ReturnType<(typeof ways)[Way]>> | undefined
     while (!whatBecame) whatBecame = await ended(ways[way](wish)).catch(() => undefined)
-    await pass(chance.between(0, 20_000))
+    await pass(chance(0, 20_000))
     if (Date.now() - (open.get(wish) ?? 0) > app.longestLate) giveUp(wish)
     const sent = app.send({ method: 'POST', path: 'spend', writes: true, body: wish, whatBecame })
     const heard = sent.then(
       () => 'done',
       (error: Error) => error.message,
     )
-    const end = await ended(heard, chance.happens(0.1) ? chance.between(0, 5000) : Infinity)
+    const end = await ended(heard, chance(1, 10) === 1 ? chance(0, 5000) : Infinity)
     log.push(`${wish} ${end ?? 'cut off'}`)
     if (end === 'done') {
       count(read, wish)
@@ -99,8 +98,8 @@ it.each(cases)('what was done is what was read, told by %s: story %i', async (wa
       // Until the next tap, all that it had sent has arrived.
       await pass(8 * minute)
     }
-    if (chance.happens(0.3)) wish = anyWish()
-    await pass(chance.oneOf([0, 0, 0, 2, 2, 12]) * minute)
+    if (chance(1, 3) === 1) wish = anyWish()
+    await pass(oneOf(chance, [0, 0, 0, 2, 2, 12]) * minute)
   }
   for (const wish of open.keys()) giveUp(wish)
   await pass(10 * minute)

@@ -95,24 +95,30 @@ export async function recordClip({ limit = 60_000 } = {}) {
 
 /** Ms of sound: what is lost at most when the app ends. */
 const partLength = 20_000
-/** Ms until a microphone that was taken away is asked for again. */
+/** Ms until a microphone that was taken away is asked for again, and between two looks at the clock. */
 const pause = 2000
 
 /**
  * Records for as long as it takes, as a WAV file that `append` gets in parts, one after the other.
  * While the system keeps the microphone for itself, nothing is heard, and the file goes on after it.
- * Once `append` has the last part, `stop` answers whether there was a microphone at all. The file's
- * length is still to be written: `withLength`.
+ * So it is from `until` on, which may be put off at any time. A phone may sleep through it: nothing
+ * that was heard later is kept. Once `append` has the last part, `stop` answers whether there was a
+ * microphone at all. The file's length is still to be written: `withLength`.
  */
 export function recordSound(
   { notice, ...format }: WavFormat & OpenMicrophone,
+  until: () => number,
   append: (part: Blob) => Promise<void>,
 ) {
+  /** Ms. */
+  const overdue = () => Math.max(0, Date.now() - until())
+
   // It comes by itself, so that the file is whole also where no sound can be decoded.
   let appended: Promise<unknown> = append(new Blob([wavHeader(format)]))
   function add(sound: Promise<Blob>) {
+    const surplus = overdue()
     appended = Promise.all([sound, appended])
-      .then(([recorded]) => toSamples(recorded, format))
+      .then(([recorded]) => toSamples(recorded, format, surplus))
       .then(append)
       .catch(ignoreFailure)
     return appended
@@ -122,7 +128,7 @@ export function recordSound(
   let end = () => undefined as void
   const ended = new Promise<true>((resolve) => (end = () => resolve(true)))
 
-  /** Until the end, or the microphone's. */
+  /** Until the end, the microphone's, or its time is over. */
   async function hear() {
     const { stream, close, lost } = await openStream({ notice })
     wasHeard = true
@@ -134,13 +140,17 @@ export function recordSound(
       endPart = begin()
       void add(endFull())
     }
-    await Promise.race([ended, lost])
-    await add(endPart())
+    const over = Promise.race([ended, lost]).then(() => true)
+    while (!overdue() && !(await Promise.race([over, wait(pause)])));
+    const rest = endPart()
+    const added = add(rest)
+    await rest
     close()
+    await added
   }
 
   async function hearAll() {
-    do await hear().catch(ignoreFailure)
+    do if (!overdue()) await hear().catch(ignoreFailure)
     while (!(await Promise.race([ended, wait(pause)])))
   }
 

@@ -9,17 +9,23 @@ export interface WavFormat {
 const bytesPerSample = 2
 
 /**
- * Turns recorded sound into 16 bits a sample, as they stand in a WAV file behind its header. Fails
- * where there is none: a recorder that is stopped at once has written only a header of its own.
+ * Turns recorded sound, but for so many ms at its end, into 16 bits a sample, as they stand in a WAV
+ * file behind its header. Fails where there is none: a recorder that is stopped at once has written
+ * only a header of its own.
  */
-export async function toSamples(recorded: Blob, { rate, channels }: WavFormat): Promise<Blob> {
+export async function toSamples(
+  recorded: Blob,
+  { rate, channels }: WavFormat,
+  surplus: number,
+): Promise<Blob> {
   const sound = await new OfflineAudioContext(channels, 1, rate)
     .decodeAudioData(await recorded.arrayBuffer())
     .catch(failAs('unavailable'))
-  const samples = new Int16Array(sound.length * channels)
+  const length = Math.max(0, sound.length - Math.ceil((surplus * rate) / 1000))
+  const samples = new Int16Array(length * channels)
   for (let channel = 0; channel < channels; channel++) {
     const source = sound.getChannelData(Math.min(channel, sound.numberOfChannels - 1))
-    source.forEach((value, i) => {
+    source.subarray(0, length).forEach((value, i) => {
       samples[i * channels + channel] = Math.max(-1, Math.min(1, value)) * 0x7fff
     })
   }

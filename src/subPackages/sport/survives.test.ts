@@ -9,20 +9,14 @@ import { takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, register, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf } from '../../../sandbox/world/sport/openWorkout'
+import { chanceOf, newLocks, runsOf } from '../../../tools/stories'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 
 // Workouts by chance, with pauses, ends of the app, poor fixes, a backend that is slow or busy, and a
 // network that comes and goes: their records must tell what happened. RUNS=1-200 looks further.
-const [first, last] = (process.env.RUNS ?? '1-10').split('-').map(Number)
-const runs = Array.from({ length: last - first + 1 }, (_, index) => first + index)
+const runs = runsOf('1-10')
 
-function chanceOf(seed: number) {
-  let state = seed * 7919
-  const next = () => (state = (state * 48_271) % 2_147_483_647) / 2_147_483_647
-  next()
-  return (least: number, most: number) => least + Math.floor(next() * (most - least + 1))
-}
 let chance = chanceOf(1)
 
 /** The backend takes its time, or refuses everything for now. */
@@ -66,20 +60,7 @@ function connect() {
       close() {}
     },
   )
-  const held = new Map<string, Promise<unknown>>()
-  const locks = {
-    query: async () => ({ held: [...held.keys()].map((name) => ({ name, mode: 'exclusive' })) }),
-    async request(name: string, ...how: unknown[]) {
-      while (held.has(name)) await held.get(name)
-      const work = (how.at(-1) as () => Promise<void>)().finally(() => held.delete(name))
-      held.set(
-        name,
-        work.catch(() => undefined),
-      )
-      return work
-    },
-  }
-  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true })
+  Object.defineProperty(navigator, 'locks', { value: newLocks(), configurable: true })
 }
 
 const pages = {

@@ -7,6 +7,7 @@ import {
   onlineStart,
   type OnlineClassRoom,
 } from '@/api/order'
+import { oneAtATime } from '@/common/oneAtATime'
 import { tellFailure } from '@/composables/useSubmit'
 import { keepTrying } from '@/config/keepTrying'
 import { downloadFile } from '@/host/download'
@@ -15,6 +16,9 @@ import type { Pusher } from '@/host/video/pusher'
 import { pic } from '@/settings'
 
 const states = { finished: 25, paused: 26, inClass: 27 }
+
+/** Ms for which an answer holds once the lesson's time is over. */
+const grace = 60_000
 
 interface Presence {
   start: () => void
@@ -52,11 +56,15 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   const countdown = reactive({ time: 0, runs: false })
   let endsAt = 0
+  /** When the backend last told how the lesson stands. */
+  let heardAt = 0
 
   function keep(record: OnlineClassRoom) {
     room.value = record
     countdown.time = record.timeRemainingSeconds * 1000
-    endsAt = Date.now() + countdown.time
+    heardAt = Date.now()
+    endsAt = heardAt + countdown.time
+    if (flags.hasEntered) pusher.initPusher()
   }
 
   function count(runs: boolean) {
@@ -95,9 +103,26 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     return (latest = read())
   }
 
+  /**
+   * A lesson lasts until the coach ends it. Who hasn't heard of it lately is neither seen nor heard past
+   * its time, until there is an answer.
+   */
+  function restPastTime() {
+    if (Date.now() > Math.max(endsAt, heardAt + grace)) pusher.destroyPusher()
+  }
+
   async function enterRoom() {
+    restPastTime()
     const record = await readRoom()
     if (record) takeState(record.state)
+  }
+
+  const ask = oneAtATime(enterRoom)
+
+  function checkTime() {
+    if (!room.value || flags.isFinsh || Date.now() < endsAt - grace) return
+    restPastTime()
+    void ask()
   }
 
   /** The state stands for the coach's last command, which the phone may have missed. */
@@ -254,7 +279,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
 
   return {
     ...{ room, flags, countdown },
-    ...{ enterRoom, enter, leave, hide, show },
+    ...{ enterRoom, checkTime, enter, leave, hide, show },
     ...{ startPreview, pause, goOn, finish },
     ...{ closeCamara, openCamera, switchCamera, closeVoice, openVoice },
   }

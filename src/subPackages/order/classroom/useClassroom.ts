@@ -1,6 +1,7 @@
 import { whenever } from '@vueuse/core'
 import { ref } from 'vue'
 import { globalData } from '@/common/globalData'
+import { onLoginChange } from '@/config/login'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
 import { keepScreenOn } from '@/host/background'
@@ -16,7 +17,7 @@ const rereading = { times: 3, pause: 2000 }
 
 /** Ties the lesson to its page, its chat room and the phone. */
 export function useClassroom(orderNumber: string, screen: Screen) {
-  const { pageTimer, isOpen } = usePage()
+  const { pageTimer, pageInterval, isOpen } = usePage()
 
   const pusher = usePusher()
   const presence = usePresence('onlineUserLiveInfo', 5000, (): object => ({
@@ -59,11 +60,14 @@ export function useClassroom(orderNumber: string, screen: Screen) {
   if (orderNumber) {
     onShow(() => void (asked = lesson.show()))
     onLineBack(catchUp)
+    pageInterval(20_000, lesson.checkTime)
     onReady(lesson.openVoice)
     whenever(globalData._tim.isReady, () => getRoomId(rereading.times), { immediate: true })
     onHide(lesson.hide)
     onUnload(lesson.leave)
     onUnload(keepScreenOn())
+    // The page may stay for a while, below the notice of a ban.
+    onLoginChange(pusher.destroyPusher)
   }
 
   return { lesson, pusher, isPermitted, messageList, say, retry }

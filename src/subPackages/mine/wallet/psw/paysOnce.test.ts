@@ -1,12 +1,11 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { connect, ended, minute, pass, stories } from '../../../../../tools/stories'
-import { chanceOf } from '../../../../../tools/chance'
+import { badLine, chanceOf, ended, minute, oneOf, pass, runsOf } from '../../../../../tools/stories'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 
 // Users by chance, who want one sum or another paid out and mistype their password now and then, on a bad
-// line, with an app that ends: what has left is what they have read. STORIES=1-3000 looks further.
+// line, with an app that ends: what has left is what they have read. RUNS=1-3000 looks further.
 
 const right = '246810'
 
@@ -24,7 +23,7 @@ async function startApp() {
   const { setStored } = await import('@/host/storage')
   const { countWithdrawals, payOut } = await import('./payOut')
   setStored('token', 'mine')
-  const call = connect(chance, Failure)
+  const call = badLine(chance, Failure)
   function pay(key: string, wish: { withdrawAmount: string; password: string }) {
     if (keys.has(key)) return 'repeated'
     if (wish.password !== right) return 'wrong'
@@ -51,7 +50,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-it.each(stories(100))('what has left is what the user has read: story %i', async (seed) => {
+it.each(runsOf('1-100'))('what has left is what the user has read: story %i', async (seed) => {
   chance = chanceOf(seed)
   let app = await startApp()
   const log: string[] = []
@@ -60,20 +59,20 @@ it.each(stories(100))('what has left is what the user has read: story %i', async
   /** The sums of which they have heard nothing but a failure, and when that was. */
   let open: { sums: string[]; at: number } | undefined
 
-  for (let taps = chance.between(2, 7), sum = '30'; taps; taps--) {
+  for (let taps = chance(2, 7), sum = '30'; taps; taps--) {
     let counted: number | undefined
     while (counted === undefined)
       counted = await ended(app.countWithdrawals()).catch(() => undefined)
-    await pass(chance.between(0, 20_000))
+    await pass(chance(0, 20_000))
     if (open && Date.now() - open.at > app.longestLate) {
       // One of them may have been paid: the user sees that in the records.
       expect(paid.length, log.join()).toBeLessThan(known + 2)
       known = paid.length
       open = undefined
     }
-    const password = chance.happens(0.2) ? '111111' : right
+    const password = chance(1, 5) === 1 ? '111111' : right
     const wish = { accountNo: '2088', accountType: 1, withdrawAmount: sum, password }
-    const patience = chance.happens(0.15) ? chance.between(0, 5000) : Infinity
+    const patience = chance(1, 7) === 1 ? chance(0, 5000) : Infinity
     const end = await ended(app.payOut(wish, counted), patience).catch((error: Error) => error)
     const said = end === true ? 'paid' : end === false ? 'the last one was paid' : end?.message
     log.push(`${sum} ${said ?? 'cut off'}`)
@@ -87,8 +86,8 @@ it.each(stories(100))('what has left is what the user has read: story %i', async
       open = { sums: [...(open?.sums ?? []), sum], at: Date.now() }
     }
     if (!end && patience < Infinity) app = await startApp()
-    if (chance.happens(0.4)) sum = chance.oneOf(['30', '50'])
-    await pass(chance.oneOf([0, 0, 0, 2, 2, 12]) * minute)
+    if (chance(1, 5) < 3) sum = oneOf(chance, ['30', '50'])
+    await pass(oneOf(chance, [0, 0, 0, 2, 2, 12]) * minute)
   }
   await pass(10 * minute)
   expect(paid.length, log.join()).toBeLessThanOrEqual(known + (open ? 1 : 0))
