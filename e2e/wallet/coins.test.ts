@@ -107,6 +107,7 @@ test('who closes the app before the payment is shown is asked before paying agai
   await page.clock.fastForward(1000)
   await tap(view, '立即充值')
   await expect(page.getByText('之前的订单已支付')).toBeVisible()
+  control.next(mobilePayOrder, { refuse: '服务繁忙' })
   await page.getByRole('button', { name: '查看订单' }).click()
   await expect(view.getByText('下单时间')).toBeVisible()
   await expect(view.getByText('支付宝支付').or(view.getByText('微信支付'))).toBeVisible()
