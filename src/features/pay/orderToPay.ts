@@ -2,7 +2,7 @@ import { dayjs } from '@/common/beijing'
 import { getStored, setStored } from '@/host/storage'
 
 /** Days after which the same wish means another order, also where the user never heard of the first. */
-const remembered = 7
+const remembered = 3
 
 const known = () =>
   (getStored('ordersToPay') || []).filter(({ at }) => dayjs().diff(at, 'day') < remembered)
