@@ -1,7 +1,7 @@
 import type { Locator, Page, Request } from '@playwright/test'
 import { addressFor } from '../../src/api/address.ts'
 import { courseKind } from '../../src/api/booking'
-import { doorSave, gymsiteSave } from '../../src/api/booking.ts'
+import { doorSave, getFare, gymsiteSave, myCards } from '../../src/api/booking.ts'
 import { bookingMode } from '../../src/api/order.ts'
 import { buildRoute } from '../../src/host/address.ts'
 import { demoUser, userWith } from '../../sandbox/world/account/accounts.ts'
@@ -108,6 +108,23 @@ test('a lesson at home is ordered once, when nothing is missing any more', async
   await expect.poll(phone.stack).toEqual(checkout)
   expect(orders).toHaveLength(1)
   expect(latestOrder()).toMatchObject({ stage: 'unpaid', cardNo: 'CK20260001' })
+})
+
+test('while the backend is busy, a count card and the fare to the user are not taken for none', async ({
+  page,
+  phone,
+  view,
+}) => {
+  addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
+  control.next(myCards, { refuse: '服务繁忙' })
+  control.next(getFare, { refuse: '服务繁忙' })
+  await book(view, '沈若溪', '教练到家', '产后恢复训练')
+  await chooseTime(view)
+  await expect(view.getByRole('button', { name: '服务繁忙，点击重试' })).toBeVisible()
+  await view.getByRole('checkbox').click()
+  await pay(page, view)
+  await expect.poll(phone.stack).toEqual(checkout)
+  expect(latestOrder()).toMatchObject({ cardNo: 'CK20260001' })
 })
 
 test('a free coach is paid what the chosen coupon says, also after a refusal', async ({

@@ -6,6 +6,7 @@ import { classesOnAir, move } from '../../sandbox/world/live/classes.ts'
 import { test as lineTest } from '../line.ts'
 import { networkOf } from '../network.ts'
 import { signInNewcomer } from '../orders/newcomer.ts'
+import { liveUser } from '../../src/api/live.ts'
 import { onlineRoom } from '../../src/api/order.ts'
 import { control, expect, tap, type Phone } from '../phone.ts'
 import { enterRoom, list, room, say, watchSockets } from './room.ts'
@@ -143,7 +144,10 @@ test('whoever opens a live room without a line is in it once there is one', asyn
   await expect(view.getByText('网络不给力,请稍后再试')).toBeVisible()
   await page.clock.runFor(3000)
   await page.unroute('**/enter-room')
+  control.next(liveUser, { refuse: '服务繁忙' })
   await line.comeBack()
+  await expect(page.getByText('服务繁忙')).toBeVisible()
+  await page.clock.runFor(3000)
   await expect.poll(() => live.viewers.has(demoUser.id)).toBe(true)
   await sockets.joined()
   expect(await phone.stack()).toContain(room)

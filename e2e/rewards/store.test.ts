@@ -12,7 +12,7 @@ import { storeOrdersOf } from '../../sandbox/world/rewards/storeOrders.ts'
 import { addressFor } from '../../src/api/address.ts'
 import * as api from '../../src/api/energyStore.ts'
 import { doubleTap } from '../finger.ts'
-import { loseReply, soon } from '../network.ts'
+import { loseReply, networkOf, soon } from '../network.ts'
 import { control, expect, tap, test } from '../phone.ts'
 
 const store = 'subPackages/energyStore'
@@ -219,7 +219,11 @@ test('a parcel goes where the settlement says, also after a payment that failed'
   expect(storeOrdersOf(demoUser.id)[0].address.realName).toBe('苏立冬')
 })
 
-for (const heard of ['when it opens', 'before it costs anything'] as const) {
+for (const heard of [
+  'when it opens',
+  'before it costs anything',
+  'once the user is back from the addresses',
+] as const) {
   test(`the next exchange tells ${heard} that the last one was paid for`, async ({
     page,
     phone,
@@ -227,6 +231,7 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
   }) => {
     const goods = `/${store}/productDetail?id=${goodsOf('bottle').id}`
     const before = energyOf(demoUser.id)
+    const network = networkOf(page)
     let isDead = true
     await page.route(`**${api.getOrderDetailApi.path}*`, (route) =>
       isDead ? route.abort() : route.fallback(),
@@ -244,8 +249,15 @@ for (const heard of ['when it opens', 'before it costs anything'] as const) {
     saveAddress(demoUser.id, { ...home, realName: '苏立冬' })
     await phone.follow(goods)
     await expect(view.getByRole('button', { name: '已选择' })).toBeVisible()
+    const isAway = heard === 'once the user is back from the addresses'
+    if (isAway) control.next(api.getOrderDetailApi, { wait: 2000 })
     await startExchange(view)
-    if (isDead) {
+    if (isAway) {
+      await tap(view, '苏立冬')
+      await network.settle()
+      await phone.back()
+    }
+    if (heard !== 'when it opens') {
       await expect(view.getByText('苏立冬')).toBeVisible()
       isDead = false
       await tap(view, '确认兑换')

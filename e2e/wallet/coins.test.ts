@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { purchasesOf } from '../../sandbox/world/wallet/coins.ts'
+import { queryPayInfo } from '../../src/api/booking.ts'
 import { mobilePayOrder } from '../../src/api/pay.ts'
 import { applePay } from '../../src/api/wallet.ts'
 import { loseReply } from '../network.ts'
@@ -76,6 +77,46 @@ test('who has paid and heard nothing of it is told later, and pays no second tim
   await tap(view, '确认支付')
   await expect(view.getByText('支付成功')).toBeVisible()
   expect(bought()).toBe(before + 3)
+})
+
+test('who closes the app before the payment is shown is asked before paying again', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const before = purchasesOf(demoUser.id).length
+  await phone.device({ wallet: 'pay' })
+  await phone.open(coins)
+  control.next(queryPayInfo, { refuse: '服务繁忙' })
+  await tap(view, '立即充值')
+  await tap(view, '确认支付')
+  await expect(view.getByText('服务繁忙，点击重试')).toBeVisible()
+  await expect(view.getByText('支付成功')).toBeVisible()
+
+  // The next day, and after another order.
+  control.advance(20 * 3_600_000)
+  await page.clock.fastForward('20:00:00')
+  await phone.reload()
+  await phone.follow(coins)
+  await view.getByRole('radio', { name: /^300/ }).click()
+  await tap(view, '立即充值')
+  await expect(view.getByText('支付订单')).toBeVisible()
+  await phone.back()
+  await page.getByRole('button', { name: '放弃支付' }).click()
+  await view.getByRole('radio').first().click()
+  await page.clock.fastForward(1000)
+  await tap(view, '立即充值')
+  await expect(page.getByText('之前的订单已支付')).toBeVisible()
+  control.next(mobilePayOrder, { refuse: '服务繁忙' })
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await expect(view.getByText('下单时间')).toBeVisible()
+  await expect(view.getByText('支付宝支付').or(view.getByText('微信支付'))).toBeVisible()
+
+  // Now the user has read it.
+  await phone.back()
+  await tap(view, '立即充值')
+  await expect(view.getByText('支付订单')).toBeVisible()
+  expect(purchasesOf(demoUser.id)).toHaveLength(before + 1)
 })
 
 test('on an iPhone only what was paid in the store is handed in', async ({ page, phone, view }) => {

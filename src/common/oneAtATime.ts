@@ -1,5 +1,5 @@
 /** Whoever calls it while it runs waits for the same run. */
-export function oneAtATime(run: () => Promise<void>) {
-  let running: Promise<void> | undefined
+export function oneAtATime<Result>(run: () => Promise<Result>) {
+  let running: Promise<Result> | undefined
   return () => (running ??= run().finally(() => (running = undefined)))
 }

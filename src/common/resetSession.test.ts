@@ -59,10 +59,13 @@ it.each<[SignOutTrigger, object]>([
   expect(phone.relaunch).toHaveBeenCalledTimes('isLogin' in kept && kept.isLogin === '1' ? 0 : 2)
 })
 
-it('remembers an exchange without a known end, but not where its parcel goes', async () => {
-  phone.stored = { ...signedIn, exchangeToPay: { userId: '7', orderNo: 'NL1', wish: '苏小满' } }
+it('remembers what may have been paid unheard, but not where it goes', async () => {
+  const exchange = { userId: '7', orderNo: 'NL1', wish: '苏小满' }
+  const order = { thing: '7, a lesson', wish: '梧桐里小区', orderNumber: '1', at: 0 }
+  phone.stored = { ...signedIn, exchangeToPay: exchange, ordersToPay: [order] }
   await resetSession('expired')
-  expect(phone.stored.exchangeToPay).toEqual({ userId: '7', orderNo: 'NL1', wish: '' })
+  expect(phone.stored.exchangeToPay).toEqual({ ...exchange, wish: '' })
+  expect(phone.stored.ordersToPay).toEqual([{ ...order, wish: '' }])
 })
 
 it('leaves no question of the user to be answered over the login page', async () => {

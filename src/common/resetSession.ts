@@ -44,9 +44,11 @@ function keptValues(trigger: SignOutTrigger, before: Remembered) {
     imgUrlAPP: settings.imgUrlAPP,
     versionName: before.versionName,
   }
-  // Its user is told of it after the next login. Nobody else needs to know where the parcel goes.
+  // Who has paid unheard is told so after the next login. Nobody else needs to know where to.
   const exchange = getStored('exchangeToPay')
   if (exchange) kept.exchangeToPay = { ...exchange, wish: '' }
+  const orders = getStored('ordersToPay')
+  if (orders) kept.ordersToPay = orders.map((order) => ({ ...order, wish: '' }))
   if (!isIos()) kept.clickAgree = before.clickAgree
   if (firstRunStaysOver(trigger, before)) kept.oneOpen = true
   switch (trigger) {

@@ -1,23 +1,27 @@
 import { dayjs } from '@/common/beijing'
-import { getStored, removeStored, setStored } from '@/host/storage'
+import { getStored, setStored } from '@/host/storage'
 
-/** Ms after which the same wish means another order. By then a lesson has to be paid. */
-const remembered = 30 * 60_000
+/** Days after which the same wish means another order, also where the user never heard of the first. */
+const remembered = 3
+
+const known = () =>
+  (getStored('ordersToPay') || []).filter(({ at }) => dayjs().diff(at, 'day') < remembered)
 
 /**
- * The order that was made last, if it was for the same thing and the user hasn't heard that it is
- * paid. It outlives the app, which the system may end while a wallet has the front.
+ * The order that was last made for this, if the user hasn't read that it is paid. It outlives the
+ * app, which the system may end while a wallet has the front.
  */
-export function orderedLast(thing: string) {
-  const last = getStored('orderToPay')
-  return last && last.thing === thing && dayjs().diff(last.at) < remembered ? last : undefined
-}
+export const orderedLast = (thing: string) => known().find((order) => order.thing === thing)
 
 export const rememberOrder = (order: { thing: string; wish: string; orderNumber: string }) =>
-  setStored('orderToPay', { ...order, at: dayjs().valueOf() })
+  setStored('ordersToPay', [
+    { ...order, at: dayjs().valueOf() },
+    ...known().filter(({ thing }) => thing !== order.thing),
+  ])
 
-/** The user hears that it is paid: who wants the same from now on wants another one. */
-export function forgetOrder(orderNumber: string) {
-  const last = getStored('orderToPay')
-  if (last && last.orderNumber === orderNumber) removeStored('orderToPay')
-}
+/** The user reads that it is paid: who wants the same from now on wants another one. */
+export const forgetOrder = (orderNumber: string) =>
+  setStored(
+    'ordersToPay',
+    known().filter((order) => order.orderNumber !== orderNumber),
+  )

@@ -33,15 +33,13 @@ async function stateOf(orderNumber: string, checkout: Checkout, due: Promise<Pay
   const isAmong = async (orders: typeof ordersToPay) =>
     !!(await findRecord(orders, (order) => order.orderNumber === orderNumber))
   try {
-    const asksWhetherPaid = mobilePayOrder({ params: { orderNumber } })
-    if (isListed(checkout)) {
-      const [isPaid, isUnpaid] = await Promise.all([asksWhetherPaid, isAmong(ordersToPay)])
-      if (isPaid) return (await isAmong(cancelledOrders)) ? undefined : 'paid'
-      return isUnpaid ? 'due' : undefined
-    }
-    if (await asksWhetherPaid) return 'paid'
+    const [isPaid, isOpen] = await Promise.all([
+      mobilePayOrder({ params: { orderNumber } }),
+      !isListed(checkout) || isAmong(ordersToPay),
+    ])
+    if (isPaid) return isListed(checkout) && (await isAmong(cancelledOrders)) ? undefined : 'paid'
     const { lastTime } = await due
-    return !lastTime || dayjs().isBefore(lastTime) ? 'due' : undefined
+    return isOpen && (!lastTime || dayjs().isBefore(lastTime)) ? 'due' : undefined
   } catch (error) {
     if (isFinalRefusal(error)) return undefined
     throw error

@@ -74,7 +74,11 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
   const gymInfo = ref<GymChoice>()
   /** Until then a count card may still change the price. */
   let cardAsked: Promise<void> | undefined
-  const { ask: askForCard, loading: isCardAsked } = useReply(() => (cardAsked = takeCard()))
+  const {
+    failed: noCard,
+    ask: askForCard,
+    loading: isCardAsked,
+  } = useReply(() => (cardAsked = takeCard()))
 
   onLoad<(typeof orderPages)[number]>((query) => {
     coachName.value = query.coachName ?? ''
@@ -160,6 +164,10 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     /** The lesson's price where a count card pays it. */
     paidByCard: computed(() => (cards.value.id ? Number(form.value.coursePrice).toFixed(2) : '')),
     isCardAsked,
-    cardSettled: () => cardAsked?.catch(ignoreFailure),
+    /** Makes sure of the card before the order goes out: it may have failed, or be on its way. */
+    async settleCard() {
+      await cardAsked?.catch(ignoreFailure)
+      if (noCard.value) await askForCard()
+    },
   }
 }

@@ -2,7 +2,7 @@ import { computed, nextTick, ref, shallowRef } from 'vue'
 import { pairlinkList, showImg, type SwipeAllowance } from '@/api/pairLink'
 import { onAppEvent } from '@/common/events'
 import { tellFailure } from '@/composables/useSubmit'
-import { answered, failureOf, type Failure } from '@/host/failure'
+import { answered, failureOf, isFinalRefusal, type Failure } from '@/host/failure'
 import { noneLeft, swipe, tellLimit, type Verdict } from '../swipe'
 import { useTellPair } from '../useTellPair'
 import { withTags, type Card, type Thrown } from './card'
@@ -101,7 +101,7 @@ export function useDeck(cityCode: () => string, isShown: () => boolean) {
       .catch((error) => {
         const failure = failureOf(error)
         tellFailure(failure)
-        if (failure.kind !== 'refused') return putBack(currentItem)
+        if (!isFinalRefusal(failure)) return putBack(currentItem)
         // Whether they come again is up to the backend.
         dealt.delete(currentItem.userId)
       })

@@ -14,7 +14,8 @@ function lastPlaced(): Placed | undefined {
   return last && last.userId === userId() ? last : undefined
 }
 
-function forget(orderNo: string) {
+/** The user has read how it ended. */
+export function forget(orderNo: string) {
   if (lastPlaced()?.orderNo === orderNo) removeStored('exchangeToPay')
 }
 
@@ -35,27 +36,22 @@ export function placedFor(wish: string) {
 export async function pay({ orderNo, wish }: Placed) {
   setStored('exchangeToPay', { userId: userId(), orderNo, wish })
   try {
-    const result = await ensurePayApi({ orderNo }, { whatBecame: () => paymentOf(orderNo) })
-    forget(orderNo)
-    return result
+    return await ensurePayApi({ orderNo }, { whatBecame: () => paymentOf(orderNo) })
   } catch (error) {
     if (isFinalRefusal(error)) forget(orderNo)
     throw error
   }
 }
 
-/** Whether the last exchange was paid for and the user hasn't heard of it. Answers so once. */
-export async function wasPaidUnheard() {
+/** The last exchange, where it was paid for and the user hasn't heard of it. */
+export async function paidUnheard() {
   const last = lastPlaced()
-  if (!last) return false
   try {
-    if (!(await paymentOf(last.orderNo))) return false
+    return last && (await paymentOf(last.orderNo)) ? last.orderNo : undefined
   } catch (error) {
     if (!isFinalRefusal(error)) throw error
     // There is no such order any more.
-    forget(last.orderNo)
-    return false
+    forget(last!.orderNo)
+    return undefined
   }
-  forget(last.orderNo)
-  return true
 }

@@ -18,7 +18,7 @@ import type { Notice } from '@/features/live/room/notices'
 import type { Following } from '@/features/live/useFollowCoach'
 import { usePresence } from '@/features/live/room/usePresence'
 import { useRoomChat } from '@/features/live/room/useRoomChat'
-import { failureIn, ignoreFailure } from '@/host/failure'
+import { failureOf, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { onHide, onLoad, onShow, onUnload, usePage, type QueryOf } from '@/host/pages'
 import { roomCommands, type RoomState } from './commands'
 
@@ -110,10 +110,10 @@ export function useLiveRoom(info: QueryOf<'subPackages/live/living/living'>, scr
       await enter()
       stay()
     } catch (error) {
-      const isUnheard = failureIn(error)?.kind === 'noAnswer'
+      const isRefused = isFinalRefusal(failureOf(error))
       // The opening enters twice: two refusals lead back one page.
       stay()
-      stay = isUnheard ? pageTimer(3000, enterOrLeave) : pageTimer(2000, screen.leave)
+      stay = isRefused ? pageTimer(2000, screen.leave) : pageTimer(3000, enterOrLeave)
     }
   }
 
