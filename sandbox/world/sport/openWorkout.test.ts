@@ -185,7 +185,13 @@ it('records a track once, and not again as part of another workout', () => {
   expect(start).toThrow('另一次运动')
   open.start(userId, outdoorRun.projectType, other)
   open.pause(userId)
-  expect(() => open.resume(userId, way)).toThrow('另一次运动')
+  const isRefused = (at?: number) =>
+    expect(() => open.resume(userId, { ...way, at })).toThrow('另一次运动')
+  isRefused()
+  // News that is refused opens nothing again.
+  open.endByItself(userId)
+  isRefused(now() + minute)
+  expect(open.openWorkoutOf(userId)?.stage).toBe('endedByItself')
 })
 
 it('counts no more steps on a treadmill than its time allows', () => {
