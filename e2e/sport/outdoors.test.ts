@@ -410,7 +410,9 @@ for (const [end, leaves] of [
     } else await pass(20)
     await expect.poll(phone.stack).not.toContain(live)
     expect(workout()?.stage).toBe(leaves)
-    if (end.startsWith('by itself')) expect(await phone.stored('unsentPoints')).toBeFalsy()
+    // The last of its way may still be on its way.
+    if (end.startsWith('by itself'))
+      await expect.poll(() => phone.stored('unsentPoints')).toBeFalsy()
     await nothingIsLeft()
   })
 }
