@@ -326,6 +326,8 @@ for (const [where, type] of [
     await page.unroute(calls)
     await pass(10)
     await connected()
+    // On the treadmill the first report comes only now.
+    await pass(10)
     await expect(view.getByText('网络断开')).toBeHidden()
   })
 }
