@@ -176,7 +176,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   })
 
   function EndConditions() {
-    if (workout.isTooShort(isResumed)) workout.popupShow = !workout.isOver()
+    if (!ending.value && workout.isTooShort(isResumed)) workout.popupShow = !workout.isOver()
     else void finish(workout.showSummary)
   }
 
