@@ -253,10 +253,12 @@ export function takePoints(userId: string, { points, sentAt, ...ids }: PointBatc
 
 /**
  * Answers its record; one that was too short leaves none. Who ends it without a pause has left its
- * page before: it lasted as long as the phone recorded it.
+ * page before: it lasted as long as the phone recorded it. News that was long on its way doesn't end
+ * what has gone on since.
  */
-export function finish(userId: string) {
+export function finish(userId: string, at = Infinity) {
   const workout = underWay(userId)
+  if (at < workout.since) refuse('运动仍在继续，请稍后重试')
   pause(userId)
   workout.callOffEnd?.()
   open().delete(userId)

@@ -58,5 +58,6 @@ export function endWorkout(sport: Sport, earlier?: string) {
     if (isOpen(state)) await getEndAuto()
     return recordOf(sport, earlier)
   }
-  return getEndfinish({ whatBecame, orByOthers: true })
+  // However late it arrives, it ends none that has gone on since.
+  return getEndfinish({ params: { at: Date.now() }, whatBecame, orByOthers: true })
 }
