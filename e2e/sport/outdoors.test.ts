@@ -4,9 +4,9 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
 import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
-import { addMotionstate, addTrajectory, getEndfinish } from '../../src/api/sport.ts'
-import { hike, ride } from '../../src/api/sports.ts'
-import { networkOf } from '../network.ts'
+import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '../../src/api/sport.ts'
+import { hike, ride, treadmill } from '../../src/api/sports.ts'
+import { hold, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -326,6 +326,8 @@ for (const [where, type] of [
     await page.unroute(calls)
     await pass(10)
     await connected()
+    // On the treadmill the first report comes only now.
+    await pass(10)
     await expect(view.getByText('网络断开')).toBeHidden()
   })
 }
@@ -357,6 +359,29 @@ test('an end on a slow line, soon after the workout went on, leads to its summar
   }
   await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
 })
+
+for (const [where, { projectType }, minutes] of [
+  ['RealTime', ride, 20],
+  ['RealTreadmill', treadmill, 20],
+  ['RealTime', ride, 0.5],
+] as const) {
+  test(`a workout that goes on and ends before its time is known counts in full (${where}, ${minutes} min)`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    leavePaused({ projectType, minutes })
+    await phone.signIn()
+    const letGo = await hold(page, getGauldFalcon)
+    await phone.open(`/subPackages/sport/${where}?run=Resume`)
+    await slideToPause(view)
+    await tap(view, '结束')
+    letGo()
+    if (minutes < 1) await expect(page.getByText('本次运动时间或距离过短')).toBeVisible()
+    else await expect.poll(phone.stack).toContain('subPackages/sport/endInfo')
+    await expect.poll(workout).toBeUndefined()
+  })
+}
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,
@@ -410,7 +435,9 @@ for (const [end, leaves] of [
     } else await pass(20)
     await expect.poll(phone.stack).not.toContain(live)
     expect(workout()?.stage).toBe(leaves)
-    if (end.startsWith('by itself')) expect(await phone.stored('unsentPoints')).toBeFalsy()
+    // The last of its way may still be on its way.
+    if (end.startsWith('by itself'))
+      await expect.poll(() => phone.stored('unsentPoints')).toBeFalsy()
     await nothingIsLeft()
   })
 }

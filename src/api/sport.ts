@@ -260,7 +260,7 @@ export const getEndAuto = get<object, void>('/qen-motion/api/track/clearAutoFini
 })
 
 /** Ends the workout and answers the id of its record; null when it was too short to leave one. */
-export const getEndfinish = getOnce<object, string | null>('/qen-motion/api/track/finish')
+export const getEndfinish = getOnce<Happened, string | null>('/qen-motion/api/track/finish')
 
 /** A finished workout in full. */
 export const getShareData = get<{ recordId: string }, SportRecordDetail>(

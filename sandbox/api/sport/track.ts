@@ -41,7 +41,9 @@ answer(sport.setMusicUse, ({ user, body }) => {
   workouts.underWay(user.id).music = musicIn(body)
 })
 
-answer(sport.getEndfinish, ({ user }) => workouts.finish(user.id)?.id ?? null)
+answer(sport.getEndfinish, ({ user, query: { at = Infinity } }) => {
+  return workouts.finish(user.id, Number(at))?.id ?? null
+})
 
 answer(sport.getEndAuto, ({ user }) => workouts.acknowledgeEnd(user.id))
 

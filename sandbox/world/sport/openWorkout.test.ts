@@ -76,7 +76,7 @@ it('keeps a run of which no point has arrived, by its time and its steps', () =>
   expect(open.finish(userId)).toMatchObject({ seconds: 8 * 60, km: expect.closeTo(1.5, 0) })
 })
 
-it('changes nothing for news of a pause or a start that arrives long after it', () => {
+it('changes nothing for news of a pause, a start or an end that arrives long after it', () => {
   const [first, second] = [track(), track()]
   const at = (minutes: number) => begunAt + minutes * minute
   const begunAt = now()
@@ -88,6 +88,7 @@ it('changes nothing for news of a pause or a start that arrives long after it', 
   expect(workout.stage).toBe('running')
   open.pause(userId, { ...second, at: at(10) })
   open.resume(userId, { ...second, at: at(7) })
+  expect(() => open.finish(userId, at(6))).toThrow('运动仍在继续')
   expect(workout.stage).toBe('paused')
   expect(open.secondsOf(workout)).toBe(8 * 60)
 })
@@ -185,7 +186,13 @@ it('records a track once, and not again as part of another workout', () => {
   expect(start).toThrow('另一次运动')
   open.start(userId, outdoorRun.projectType, other)
   open.pause(userId)
-  expect(() => open.resume(userId, way)).toThrow('另一次运动')
+  const isRefused = (at?: number) =>
+    expect(() => open.resume(userId, { ...way, at })).toThrow('另一次运动')
+  isRefused()
+  // News that is refused opens nothing again.
+  open.endByItself(userId)
+  isRefused(now() + minute)
+  expect(open.openWorkoutOf(userId)?.stage).toBe('endedByItself')
 })
 
 it('counts no more steps on a treadmill than its time allows', () => {

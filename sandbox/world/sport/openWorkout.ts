@@ -194,15 +194,14 @@ export function pause(userId: string, { trid, at }: News = {}) {
 /** Who ran on while their app was ended says that they rested for no longer. */
 const shortestRest = 2
 
-/** It ended by itself only as the phone couldn't tell that it went on. */
-function reopen(userId: string, at = 0) {
+/** One that has ended by itself did so only as the phone couldn't tell that it went on since. */
+function resumable(userId: string, at = 0) {
   const workout = openWorkoutOf(userId)
-  if (workout?.stage === 'endedByItself' && at > workout.since) workout.stage = 'paused'
+  return workout && at > workout.since ? workout : underWay(userId)
 }
 
 export function resume(userId: string, { trid, at }: News = {}) {
-  reopen(userId, at)
-  const workout = underWay(userId)
+  const workout = resumable(userId, at)
   const begunAt = at ?? clockOf(workout)
   const { stretches, projectType } = workout
   if (!sportOf(projectType).isOutdoors) {
@@ -254,10 +253,12 @@ export function takePoints(userId: string, { points, sentAt, ...ids }: PointBatc
 
 /**
  * Answers its record; one that was too short leaves none. Who ends it without a pause has left its
- * page before: it lasted as long as the phone recorded it.
+ * page before: it lasted as long as the phone recorded it. News that was long on its way doesn't end
+ * what has gone on since.
  */
-export function finish(userId: string) {
+export function finish(userId: string, at = Infinity) {
   const workout = underWay(userId)
+  if (at < workout.since) refuse('运动仍在继续，请稍后重试')
   pause(userId)
   workout.callOffEnd?.()
   open().delete(userId)

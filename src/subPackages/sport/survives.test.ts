@@ -1,10 +1,11 @@
 // @vitest-environment phone
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { createApp } from 'vue'
-import { isOpen } from '@/api/sports'
+import { createApp, watch } from 'vue'
+import { isOpen, ride, treadmill } from '@/api/sports'
 import '../../../sandbox/api/sport/liveFrames'
 import * as control from '../../../sandbox/control'
+import { leavePaused } from '../../../sandbox/control/sport/openWorkout'
 import { takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, register, signIn, userWith } from '../../../sandbox/world/account/accounts'
@@ -137,8 +138,10 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
+const byChance = kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const))
+
 const cases = [
-  ...kinds.flatMap((kind) => runs.map((seed) => [kind, seed] as const)),
+  ...byChance,
   // The line goes just after the app was opened again, and stays away until it ends once more.
   ['treadmill', 817] as const,
   // The app is ended twice within half a minute.
@@ -340,6 +343,29 @@ it.each([
   const { seconds, steps } = finish(demoUser.id)!
   expect(Math.abs(seconds - 72 * 60)).toBeLessThan(30)
   expect(Math.abs(steps - 72 * 60 * 3)).toBeLessThan(100)
+})
+
+it.each([
+  ...byChance,
+  // The record is made, and the reply is lost.
+  ['outdoors', 18] as const,
+])('who goes on and ends at once reads the truth: %s, run %i', async (kind, seed) => {
+  const { projectType } = kind === 'outdoors' ? ride : treadmill
+  leavePaused({ projectType, minutes: 20 })
+  app = await startApp(kind)
+  logIn()
+  chance = chanceOf(seed)
+  backend.isSlow = seed % 2 > 0
+  const { notices } = await import('@/host/overlays')
+  const read: string[] = []
+  watch(notices, ({ toast }) => read.push(toast), { flush: 'sync' })
+  const page = app.open(true)
+  await vi.advanceTimersByTimeAsync(chance(0, 5000))
+  void page.pause()
+  page.EndConditions()
+  expect(page.workout.popupShow).toBe(false)
+  await vi.advanceTimersByTimeAsync(100_000)
+  expect(read.join()).not.toContain('过短')
 })
 
 it('a run of which two tabs could tell at once is told by one', async () => {

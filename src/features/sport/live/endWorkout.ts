@@ -1,13 +1,9 @@
 import { watch } from 'vue'
 import { getEndAuto, getEndfinish, getGauldFalcon, getrunRecor } from '@/api/sport'
-import { dayjs } from '@/common/beijing'
 import { answered } from '@/host/failure'
 import { isOpen, type Sport } from '@/api/sports'
 import type { usePage } from '@/host/pages'
 import { toTell } from '../untold'
-
-/** How far the phone's clock may be from the backend's before the app complains. */
-const tolerance = 600_000
 
 /** Ms for which a line that keeps silent may hold the user at the end of a workout. */
 const longestSilence = 15_000
@@ -43,32 +39,25 @@ export async function latestRecord({ projectTypeParent }: Sport) {
   return (await getrunRecor({ params }).then(answered)).records.at(0)
 }
 
-/** What is known of a workout: when it began, or which record was there before it ended. */
-interface Known {
-  startedAt?: number
-  earlier?: string
-}
-
 /** The record of a workout that has ended, if it was long enough to leave one. */
-async function recordOf(sport: Sport, { startedAt = 0, earlier }: Known) {
+async function recordOf(sport: Sport, earlier?: string) {
   const latest = await latestRecord(sport)
-  const isIt =
-    latest?.projectType === sport.projectType &&
-    latest.id !== earlier &&
-    dayjs(latest.createTime).valueOf() > startedAt - tolerance
+  const isIt = latest?.projectType === sport.projectType && latest.id !== earlier
   return isIt ? latest.id : null
 }
 
 /**
  * Ends the open workout and answers the id of its record. One that is no longer open has ended
- * already: the reply was lost, another phone ended it, or it ended by itself.
+ * already: the reply was lost, another phone ended it, or it ended by itself. Then its record is the one
+ * that isn't the `earlier`.
  */
-export function endWorkout(sport: Sport, known: Known = {}) {
+export function endWorkout(sport: Sport, earlier?: string) {
   async function whatBecame() {
     const state = await getGauldFalcon().then(answered)
     if (isOpen(state) && state.autoFinishFlag !== 1) return false
     if (isOpen(state)) await getEndAuto()
-    return recordOf(sport, known)
+    return recordOf(sport, earlier)
   }
-  return getEndfinish({ whatBecame, orByOthers: true })
+  // However late it arrives, it ends none that has gone on since.
+  return getEndfinish({ params: { at: Date.now() }, whatBecame, orByOthers: true })
 }

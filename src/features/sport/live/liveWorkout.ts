@@ -125,12 +125,16 @@ export function liveWorkout(plan: Plan) {
     })
   }
 
-  /** For its record, should the finish stay without an answer. */
-  let known: Parameters<typeof endWorkout>[1] = { startedAt: Date.now() }
-  latestRecord(plan.sport()).then((record) => {
-    // What is known of a workout that is gone on with is right already.
-    known = { earlier: record?.id, ...known }
-  }, ignoreFailure)
+  /** The record before its own, should the finish stay without an answer. */
+  const askEarlier = async (sport = plan.sport()) => ({ id: (await latestRecord(sport))?.id })
+  let earlier = askEarlier().catch(ignoreFailure)
+
+  /** How long it was before this page went on with it, only the backend knows at first. */
+  let isTimed = false
+  function hearSeconds(seconds: number) {
+    clock.set(seconds)
+    isTimed = true
+  }
 
   /**
    * The workout that the page was opened to go on with. Null when there is none, which the page says;
@@ -146,8 +150,8 @@ export function liveWorkout(plan: Plan) {
       leave(1)
       return null
     }
-    clock.set(second)
-    latestRecord(sport).then((record) => (known = { earlier: record?.id }), ignoreFailure)
+    hearSeconds(second)
+    earlier = askEarlier(sport).catch(ignoreFailure)
     return { ...open, sport }
   }
 
@@ -155,12 +159,13 @@ export function liveWorkout(plan: Plan) {
   const hearTime = () =>
     getGauldFalcon()
       .then(answered)
-      .then(({ second }) => clock.set(second), ignoreFailure)
+      .then(({ second }) => hearSeconds(second), ignoreFailure)
 
   const isFar = () => Number(distance.value) + kmLeft() >= 0.1
   /** Before the first frame, and without a line, only the time counts. */
-  const isTooShort = () =>
-    clock.seconds.value < 60 || (!isCutOff.value && lists.value !== undefined && !isFar())
+  const isTooShort = (isResumed: boolean) =>
+    (isTimed || !isResumed) &&
+    (clock.seconds.value < 60 || (!isCutOff.value && lists.value !== undefined && !isFar()))
 
   function stopAll() {
     if (isOver) return
@@ -187,7 +192,10 @@ export function liveWorkout(plan: Plan) {
     close(() => (stack().length > 1 ? page.back(pages) : $p.back()))
   }
 
-  const finish = () => endWorkout(plan.sport(), known)
+  async function finish() {
+    const { id } = (await earlier) ?? (await askEarlier())
+    return endWorkout(plan.sport(), id)
+  }
 
   /** With what the finish has answered. */
   function showSummary(id: unknown) {

@@ -154,6 +154,8 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   async function end() {
     // Without a start or a pause that it hasn't heard of, the backend would make a wrong record.
     await sendGathered()
+    // Which sport it is may still have to be heard.
+    await workout.settled()
     await reports.deliver()
     // Who has left meanwhile may be on the way again.
     if (workout.isOver()) return undefined
@@ -174,7 +176,7 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
   })
 
   function EndConditions() {
-    if (workout.isTooShort()) workout.popupShow = !workout.isOver()
+    if (!ending.value && workout.isTooShort(isResumed)) workout.popupShow = !workout.isOver()
     else void finish(workout.showSummary)
   }
 

@@ -239,7 +239,7 @@ export function useTreadmillWorkout() {
   })
 
   function EndConditions() {
-    if (workout.isTooShort()) workout.popupShow = !workout.isOver()
+    if (!ending.value && workout.isTooShort(isResumed)) workout.popupShow = !workout.isOver()
     else void finish(true)
   }
 
