@@ -7,13 +7,16 @@ import { stack } from '../pageStack.ts'
 import { expect, tap, test } from '../phone.ts'
 import { play, slideToPause, watchWorkout } from './workouts.ts'
 
-const carried = (tab: Page) => tab.evaluate(() => [window.device.travelled, window.device.steps])
+/** Its metres, steps and seconds. */
+const carried = (tab: Page) =>
+  tab.evaluate(() => [window.device.travelled, window.device.steps, Date.now() / 1000])
+const viewOf = (tab: Page) => tab.locator('.page:not([aria-hidden])')
 
-for (const [where, live, goesOn] of [
-  ['outdoors', 'RealTime', 'GO is tapped there'],
-  ['on the treadmill', 'RealTreadmill', 'its own is closed'],
+for (const [where, live, goOn] of [
+  ['outdoors', 'RealTime', 'GO'],
+  ['on the treadmill', 'RealTreadmill', '确定'],
 ] as const) {
-  test(`a run ${where} is left alone by a second tab, until ${goesOn}`, async ({
+  test(`a run ${where} is left alone by a second tab, until its own is closed`, async ({
     page,
     phone,
     context,
@@ -28,7 +31,7 @@ for (const [where, live, goesOn] of [
     await pass(60)
 
     const second = await context.newPage()
-    const view = second.locator('.page:not([aria-hidden])')
+    const view = viewOf(second)
     await second.goto('/#/pages/index/index')
     await expect(view.getByText('今日步数')).toBeVisible()
     // The line is back there first.
@@ -44,25 +47,22 @@ for (const [where, live, goesOn] of [
     await pass(60)
     expect(openWorkoutOf(demoUser.id)!.stage).toBe('running')
 
+    await second.evaluate(() => window.device.openLink('sorvek://subPackages/sport/cityRun'))
+    await tap(view, 'GO')
+    await expect(second.getByText('运动正在另一个窗口中进行')).toBeVisible()
     const end = await carried(page)
-    if (live === 'RealTime') {
-      await second.evaluate(() => window.device.openLink('sorvek://subPackages/sport/cityRun'))
-      await tap(view, 'GO')
-      await expect(page.locator(`[data-route="subPackages/sport/${live}"]`)).toHaveCount(0)
-    } else {
-      await page.close()
-      await second.evaluate(() => window.device.background())
-      await second.evaluate(() => window.device.foreground())
-      await expect(question).toBeVisible()
-      await tap(view, '确定')
-    }
+    await page.close()
+    if (goOn === '确定') await second.evaluate(() => window.device.back())
+    await tap(view, goOn)
+    await expect.poll(() => stack(second)).toContain(`subPackages/sport/${live}`)
+    const [, , resumed] = await carried(second)
     await slideToPause(view)
+    const [, , paused] = await carried(second)
     await tap(view, '结束')
     await expect.poll(() => stack(second)).toContain('subPackages/sport/endInfo')
     const [{ km, steps, seconds }] = workoutsOf(demoUser.id)
-    const [way, taken] = end.map((to, it) => to - start[it])
-    // Their clocks are some seconds apart.
-    expect(Math.abs(seconds - 200)).toBeLessThan(25)
+    const [way, taken, ran] = end.map((to, it) => to - start[it])
+    expect(Math.abs(seconds - ran - (paused - resumed))).toBeLessThan(15)
     // On a treadmill they are read every nine seconds, and kept as often.
     expect(Math.abs(steps - taken)).toBeLessThan(60)
     if (live === 'RealTime') expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.05)

@@ -69,7 +69,9 @@ export function useStart(shown: () => Sport) {
     if (!isInSight() || shown().moveType !== sport.moveType) return
     if (!fix) return (showLocation.value = true)
     if (!grantedStepPermission()) return (showSportPermission.value = true)
-    await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    const isUnderWay = await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    // What another tab has now may be left open there.
+    if (!isUnderWay) return void (checked = Promise.resolve(false))
     // Whoever is back from there has ended it, which no network may be there to tell.
     moveShow = treadmill = false
     if (!isIos() && (await checkStepPermission())) {
