@@ -1,9 +1,12 @@
 import type { Page } from '@playwright/test'
-import { demoUser } from '../../sandbox/world/account/accounts.ts'
+import { leavePaused, openSockets } from '../../sandbox/control/sport/openWorkout.ts'
+import { demoUser, register } from '../../sandbox/world/account/accounts.ts'
 import { openWorkoutOf } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
+import { male } from '../../src/api/model.ts'
+import { signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { networkOf } from '../network.ts'
-import { stack } from '../pageStack.ts'
+import { follow, stack } from '../pageStack.ts'
 import { expect, tap, test } from '../phone.ts'
 import { play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -68,3 +71,29 @@ for (const [where, live, goOn] of [
     if (live === 'RealTime') expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.05)
   })
 }
+
+test('who signs out in a second tab leaves nothing of their run to the next user', async ({
+  page,
+  phone,
+  context,
+  sandbox,
+}) => {
+  await phone.signIn()
+  await phone.open('/subPackages/sport/RealTreadmill')
+  await expect.poll(openSockets).toBe(1)
+  const second = await context.newPage()
+  await second.goto('/#/subPackages/mine/setup/index')
+  await tap(viewOf(second), '退出登录')
+  await expect.poll(() => stack(second)).toEqual(['subPackages/login/other'])
+  await expect.poll(openSockets).toBe(0)
+
+  const { account: next } = register('13900002222')
+  next.sex = male
+  leavePaused({}, next.id)
+  await storeFirst(second, await signedIn(sandbox.url, next.phone))
+  await second.reload()
+  await follow(second, '/pages/index/index')
+  await expect(viewOf(second).getByText('继续运动吗')).toBeVisible()
+  await expect.poll(() => stack(page)).not.toContain('subPackages/sport/RealTreadmill')
+  expect(await phone.stored('unsentPoints')).toBeNull()
+})

@@ -4,6 +4,7 @@ import { sportOf, type Sport } from '@/api/sports'
 import { emitAppEvent } from '@/common/events'
 import { $p } from '@/common/public'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { onLoginChange } from '@/config/login'
 import {
   areNotificationsEnabled,
   isIgnoringBatteryOptimizations,
@@ -186,6 +187,12 @@ export function liveWorkout(plan: Plan) {
   function leave(pages = plan.leaves) {
     close(() => (stack().length > 1 ? page.back(pages) : $p.back()))
   }
+
+  // In another tab too: whoever signs in next has nothing to do with it.
+  onLoginChange(() => {
+    stopAll()
+    page.pageTimer(1000, leave)
+  })
 
   const finish = () => endWorkout(plan.sport(), known)
 
