@@ -55,9 +55,13 @@ for (const [where, live, goOn] of [
     await expect(second.getByText('运动正在另一个窗口中进行')).toBeVisible()
     const end = await carried(page)
     await page.close()
+    const [, , closed] = await carried(second)
     if (goOn === '确定') await second.evaluate(() => window.device.back())
-    await tap(view, goOn)
-    await expect.poll(() => stack(second)).toContain(`subPackages/sport/${live}`)
+    // The browser may hear late that the other tab has gone.
+    await expect(async () => {
+      await tap(view, goOn)
+      await expect.poll(() => stack(second)).toContain(`subPackages/sport/${live}`)
+    }).toPass()
     const [, , resumed] = await carried(second)
     await slideToPause(view)
     const [, , paused] = await carried(second)
@@ -65,7 +69,9 @@ for (const [where, live, goOn] of [
     await expect.poll(() => stack(second)).toContain('subPackages/sport/endInfo')
     const [{ km, steps, seconds }] = workoutsOf(demoUser.id)
     const [way, taken, ran] = end.map((to, it) => to - start[it])
-    expect(Math.abs(seconds - ran - (paused - resumed))).toBeLessThan(15)
+    // Nobody knows how long they rested in between.
+    expect(seconds - ran).toBeGreaterThan(paused - resumed - 15)
+    expect(seconds - ran).toBeLessThan(paused - closed + 15)
     // On a treadmill they are read every nine seconds, and kept as often.
     expect(Math.abs(steps - taken)).toBeLessThan(60)
     if (live === 'RealTime') expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.05)

@@ -178,6 +178,8 @@ export function liveWorkout(plan: Plan) {
     letScreenRest()
   }
   onUnload(stopAll)
+  // In another tab too: whoever signs in next has nothing to do with it.
+  onLoginChange(stopAll)
 
   function close(wayOut: () => Promise<boolean>) {
     stopAll()
@@ -187,12 +189,6 @@ export function liveWorkout(plan: Plan) {
   function leave(pages = plan.leaves) {
     close(() => (stack().length > 1 ? page.back(pages) : $p.back()))
   }
-
-  // In another tab too: whoever signs in next has nothing to do with it.
-  onLoginChange(() => {
-    stopAll()
-    page.pageTimer(1000, leave)
-  })
 
   const finish = () => endWorkout(plan.sport(), known)
 
