@@ -48,7 +48,8 @@ for (const [where, live, goOn] of [
     await expect(question).toBeHidden()
     await play(page, { online: true })
     await pass(60)
-    expect(openWorkoutOf(demoUser.id)!.stage).toBe('running')
+    const { stage, startedAt } = openWorkoutOf(demoUser.id)!
+    expect(stage).toBe('running')
 
     await second.evaluate(() => window.device.openLink('sorvek://subPackages/sport/cityRun'))
     await tap(view, 'GO')
@@ -68,10 +69,11 @@ for (const [where, live, goOn] of [
     await tap(view, '结束')
     await expect.poll(() => stack(second)).toContain('subPackages/sport/endInfo')
     const [{ km, steps, seconds }] = workoutsOf(demoUser.id)
-    const [way, taken, ran] = end.map((to, it) => to - start[it])
+    const [way, taken] = end.map((to, it) => to - start[it])
+    const later = seconds - (end[2] - startedAt / 1000)
     // Nobody knows how long they rested in between.
-    expect(seconds - ran).toBeGreaterThan(paused - resumed - 15)
-    expect(seconds - ran).toBeLessThan(paused - closed + 15)
+    expect(later).toBeGreaterThan(paused - resumed - 15)
+    expect(later).toBeLessThan(paused - closed + 15)
     // On a treadmill they are read every nine seconds, and kept as often.
     expect(Math.abs(steps - taken)).toBeLessThan(60)
     if (live === 'RealTime') expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.05)

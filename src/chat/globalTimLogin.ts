@@ -29,7 +29,7 @@ export function loginTim() {
   void login(id)
 }
 
-/** That the service knows. */
+/** With which the user was signed in to the service. */
 let knownLogin: string
 
 async function login(id: string) {
