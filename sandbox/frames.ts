@@ -14,10 +14,11 @@ export interface Line {
 
 let lines = 0
 
-export const openLine = (
-  send: Line['send'],
-  onClose: Line['onClose'] = () => undefined,
-): Line => ({ number: ++lines, send, onClose })
+export const openLine = (send: Line['send'], onClose: Line['onClose'] = () => undefined): Line => ({
+  number: ++lines,
+  send,
+  onClose,
+})
 
 /** `data` is whatever was sent. */
 type Handler = (data: Record<string, unknown>, line: Line) => void

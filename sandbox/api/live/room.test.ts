@@ -82,7 +82,10 @@ it('keeps a viewer while frames come, and seats nobody for a frame', async () =>
   wait(50)
   for (const userId of [demoUser.id, stranger]) {
     const frame = { data: { liveId, userId, status: 1 }, type: 'watchLiveUserStatus' }
-    takeFrame(JSON.stringify(frame), openLine(() => undefined))
+    takeFrame(
+      JSON.stringify(frame),
+      openLine(() => undefined),
+    )
   }
   wait(50)
   expect(audienceOf(live)).toContain(demoUser.id)
