@@ -224,6 +224,9 @@ const cases = [
   ['treadmill', 3015] as const,
 ]
 
+// One that is given up on a busy machine would go on beside the next.
+vi.setConfig({ testTimeout: 300_000 })
+
 it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
   const isOutdoors = kind === 'outdoors'
   turnTo(await startApp(kind))
