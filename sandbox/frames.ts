@@ -6,9 +6,19 @@ import { onSocket } from './sockets'
 
 /** One phone's connection. Nobody has proved who is at its other end. */
 export interface Line {
+  /** The later it was opened, the higher. */
+  number: number
   send: (type: string, data: unknown) => void
   onClose: (handler: () => void) => void
 }
+
+let lines = 0
+
+export const openLine = (send: Line['send'], onClose: Line['onClose'] = () => undefined): Line => ({
+  number: ++lines,
+  send,
+  onClose,
+})
 
 /** `data` is whatever was sent. */
 type Handler = (data: Record<string, unknown>, line: Line) => void
@@ -36,10 +46,10 @@ export function takeFrame(text: string, line: Line) {
 }
 
 onSocket(`/${backendSocket}`, (socket) => {
-  const line: Line = {
-    send: (type, data) => socket.send(JSON.stringify({ type, data })),
-    onClose: (handler) => void socket.once('close', handler),
-  }
+  const line = openLine(
+    (type, data) => socket.send(JSON.stringify({ type, data })),
+    (handler) => void socket.once('close', handler),
+  )
   sockets.add(socket)
   line.onClose(() => sockets.delete(socket))
   socket.on('message', (text: Buffer) => {

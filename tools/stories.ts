@@ -20,18 +20,28 @@ export type Chance = ReturnType<typeof chanceOf>
 export const oneOf = <Thing>(chance: Chance, things: readonly Thing[]) =>
   things[chance(0, things.length - 1)]
 
-/** A browser's locks, for a phone whose tabs share one process. */
-export function newLocks() {
-  const held = new Map<string, Promise<unknown>>()
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+interface Tab {
+  isClosed?: true
+}
+
+/** A browser's locks, for a phone whose tabs share one process. A tab that is closed lets go. */
+export function newLocks(tabOf: () => Tab | undefined = () => undefined) {
+  const held = new Map<string, { tab?: Tab; work: Promise<unknown> }>()
+  const holder = (name: string) => {
+    const lock = held.get(name)
+    return lock?.tab?.isClosed ? undefined : lock
+  }
   return {
-    query: async () => ({ held: [...held.keys()].map((name) => ({ name, mode: 'exclusive' })) }),
+    query: async () => ({
+      held: [...held.keys()].filter(holder).map((name) => ({ name, mode: 'exclusive' })),
+    }),
     async request(name: string, ...how: unknown[]) {
-      while (held.has(name)) await held.get(name)
-      const work = (how.at(-1) as () => Promise<void>)().finally(() => held.delete(name))
-      held.set(
-        name,
-        work.catch(() => undefined),
-      )
+      const tab = tabOf()
+      while (holder(name)) await Promise.race([holder(name)!.work, wait(100)])
+      const work = Promise.resolve((how.at(-1) as () => unknown)())
+      held.set(name, { tab, work: work.catch(() => undefined).then(() => held.delete(name)) })
       return work
     },
   }
@@ -66,7 +76,7 @@ export function badLine(chance: Chance, AppsFailure: typeof Failure) {
     const answer = fate === 'answered' || fate === 'unheard' ? handle() : undefined
     const delay = chance(100, oneOf(chance, [5000, 30_000, 8 * minute]))
     if (fate === 'late') setTimeout(handle, delay)
-    await new Promise((resolve) => setTimeout(resolve, chance(10, 3000)))
+    await wait(chance(10, 3000))
     if (app !== apps) return never
     if (fate === 'answered') return answer as Answer
     if (fate === 'busy') throw new AppsFailure('refused', '服务繁忙')

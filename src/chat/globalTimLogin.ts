@@ -29,7 +29,11 @@ export function loginTim() {
   void login(id)
 }
 
+/** With which the user was signed in to the service. */
+let knownLogin: string
+
 async function login(id: string) {
+  knownLogin = getStored('token')
   listen()
   await _tim.logout()
   for (let attempt = 1; attempt <= attempts; attempt++) {
@@ -68,7 +72,9 @@ function listen() {
   })
   _tim.on('MESSAGE_RECEIVED', readSoon)
   _tim.on('KICKED_OUT', ({ data }) => {
-    const isNews = data.type === 'multipleAccount' && !isEndedByUser(getStored('token'))
+    const login = getStored('token')
+    // Whoever has signed in since, in another tab, isn't meant.
+    const isNews = data.type === 'multipleAccount' && login === knownLogin && !isEndedByUser(login)
     if (isNews) void signOutHere()
   })
 }

@@ -2,18 +2,11 @@
  * An installed app and the browser's tabs share all that is stored. What one of them is at, the others
  * leave alone; one that ends without a goodbye has let go, too. Only without HTTPS there are no locks.
  */
-import { failAs, onFailure } from './failure'
 
-/**
- * Waits until no other tab has it, or with `lost` takes it at once from the one that has, which hears of
- * that by its own `lost`. Answers how to let go.
- */
-export const hold = (name: string, lost?: () => void) =>
+/** Waits until no other tab has it. Answers how to let go. */
+export const hold = (name: string) =>
   new Promise<() => void>((held) => {
-    void navigator.locks
-      ?.request(name, { steal: Boolean(lost) }, () => new Promise<void>(held))
-      .catch(failAs('unavailable'))
-      .catch(onFailure(() => lost?.()))
+    void navigator.locks?.request(name, () => new Promise<void>(held))
   })
 
 /** Works as soon as no tab is at it, and as the only one. */

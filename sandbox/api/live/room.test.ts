@@ -6,7 +6,7 @@ import { answered } from '../../../src/host/failure'
 import { callAs, once } from '../../asApp'
 import { advance, reset } from '../../control'
 import * as hand from '../../control/live/room'
-import { takeFrame } from '../../frames'
+import { openLine, takeFrame } from '../../frames'
 import { demoUser, register } from '../../world/account/accounts'
 import { classesOnAir } from '../../world/live/classes'
 import { gifts } from '../../world/live/gifts'
@@ -82,7 +82,10 @@ it('keeps a viewer while frames come, and seats nobody for a frame', async () =>
   wait(50)
   for (const userId of [demoUser.id, stranger]) {
     const frame = { data: { liveId, userId, status: 1 }, type: 'watchLiveUserStatus' }
-    takeFrame(JSON.stringify(frame), { send() {}, onClose() {} })
+    takeFrame(
+      JSON.stringify(frame),
+      openLine(() => undefined),
+    )
   }
   wait(50)
   expect(audienceOf(live)).toContain(demoUser.id)

@@ -49,9 +49,16 @@ onFrame('track', (data, line) => {
 
 const mostSteps = 1_000_000
 
+/**
+ * The line on which a workout was reported last. What still comes on an earlier one was long on its
+ * way: its steps are known, and would look like those of a page that counts from 0 again.
+ */
+const latest = new WeakMap<OpenWorkout, number>()
+
 const takeSteps = (isOutdoors: boolean) => (data: Record<string, unknown>, line: Line) => {
   const workout = workoutIn(data, line, isOutdoors)
-  if (!workout) return
+  if (!workout || line.number < (latest.get(workout) ?? 0)) return
+  latest.set(workout, line.number)
   const { sumStep, startTime } = data
   if (typeof startTime === 'number') workout.readAt = startTime
   const isCount = typeof sumStep === 'number' && sumStep >= 0 && sumStep <= mostSteps

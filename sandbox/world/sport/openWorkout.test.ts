@@ -3,7 +3,7 @@ import { outdoorRun, treadmill } from '../../../src/api/sports'
 import '../../api/sport/liveFrames'
 import { advance, reset } from '../../control'
 import { leavePaused } from '../../control/sport/openWorkout'
-import { takeFrame } from '../../frames'
+import { openLine, takeFrame } from '../../frames'
 import { demoUser, register } from '../account/accounts'
 import { now } from '../state'
 import { figuresOf } from './figures'
@@ -26,7 +26,7 @@ const north = (...metres: number[]) =>
 /** A connection, and what it has been told. */
 function connect() {
   const heard: unknown[] = []
-  const line = { send: (_: string, data: unknown) => heard.push(data), onClose: () => undefined }
+  const line = openLine((_, data) => heard.push(data))
   const send = (type: string, data: unknown) => takeFrame(JSON.stringify({ type, data }), line)
   return { heard, send }
 }
@@ -247,6 +247,20 @@ it('adds up the steps of a treadmill over a page that counts from 0 again', () =
   }
   expect(workout.steps).toBe(1000)
   expect(heard.at(-1)).toMatchObject({ distance: figuresOf(open.effortSoFar(workout)).km })
+})
+
+it('counts no steps twice that were long on their way, on a line that has been replaced', () => {
+  const workout = open.start(userId, treadmill.projectType)
+  advance(10 * minute)
+  const [unheard, first, second] = [connect(), connect(), connect()]
+  const report = ({ send }: typeof first, sumStep: number) =>
+    send('runningMachine', { userId, tid: ensureTerminal(userId), sumStep })
+  report(first, 300)
+  report(second, 340)
+  report(first, 310)
+  report(unheard, 200)
+  report(second, 350)
+  expect(workout.steps).toBe(350)
 })
 
 it('answers only the frames of the workout itself, and never with positions', () => {

@@ -12,7 +12,7 @@ import { wait } from '@/host/wait'
 import '../../../sandbox/api/sport/liveFrames'
 import * as control from '../../../sandbox/control'
 import { leavePaused } from '../../../sandbox/control/sport/openWorkout'
-import { takeFrame } from '../../../sandbox/frames'
+import { openLine, takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf, secondsOf } from '../../../sandbox/world/sport/openWorkout'
@@ -38,13 +38,12 @@ class Line {
   readyState = Line.OPEN
   onopen?: () => void
   onmessage?: (frame: { data: string }) => void
+  line = openLine((type, data) => this.onmessage?.({ data: JSON.stringify({ type, data }) }))
   constructor() {
     setTimeout(() => this.onopen?.())
   }
   send(text: string) {
-    const send = (type: string, data: unknown) =>
-      this.onmessage?.({ data: JSON.stringify({ type, data }) })
-    takeFrame(text, { send, onClose: () => undefined })
+    takeFrame(text, this.line)
   }
   close() {}
 }

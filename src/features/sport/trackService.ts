@@ -10,10 +10,10 @@ import { addMotionstate, addTrajectory, getGauldFalcon, type SportTrackState } f
 import type { GatheredPoint, TrackIds } from '@/api/track'
 import { oneAtATime } from '@/common/oneAtATime'
 import { userId } from '@/common/profile'
-import { startAnew } from '@/host/browserBack'
 import { answered, Failure, ignoreFailure, isFinalRefusal } from '@/host/failure'
 import { metresBetween } from '@/host/geometry'
 import { followLine, isOnline, nextTry } from '@/host/line'
+import { toast } from '@/host/overlays'
 import { getStored, removeStored, setStored } from '@/host/storage'
 import { alone, heldNames, hold, untilFree } from '@/host/tabs'
 import { wait } from '@/host/wait'
@@ -85,11 +85,13 @@ export function endAtCut({ sid, tid, trid }: SportTrackState) {
 /** Since when a page is open that tells by itself what it can. */
 let pageSince: number | undefined
 let held: ReturnType<typeof hold> | undefined
+/** A tab that sleeps may still have the page of whoever was signed in before. */
+const ownWorkout = () => `workout ${userId()}`
 
-/** Only one tab has such a page. One that opens in another goes on as if this app had been ended. */
+/** Only one tab has such a page: the others leave the workout to it. */
 export function enterPage(since: number) {
   pageSince = since
-  held ??= hold('workout', startAnew)
+  held ??= hold(ownWorkout())
 }
 
 /** The page has closed. */
@@ -101,11 +103,18 @@ export function leavePage() {
 }
 
 /** Another tab has the page, and only that one knows what is still to come. */
-export const isElsewhere = async () => !held && (await heldNames()).has('workout')
+export const isElsewhere = async () => !held && (await heldNames()).has(ownWorkout())
+
+/** For the pages of a start and a workout: it stays in the tab that has it. */
+export async function isFree() {
+  if (!(await isElsewhere())) return true
+  toast('运动正在另一个窗口中进行')
+  return false
+}
 
 /** What was left open. Nothing is known of it as long as it has a page in another tab. */
 export async function askForLeft() {
-  await untilFree('workout')
+  await untilFree(ownWorkout())
   return askForOpen()
 }
 

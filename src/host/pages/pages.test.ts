@@ -274,6 +274,16 @@ describe('while the code of a page is on its way', () => {
     vi.useRealTimers()
   })
 
+  it('a page may refuse to open, and is asked each time', async () => {
+    const mayOpen = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
+    const component = defineComponent({ mayOpen, render: () => h('p') })
+    pages['subPackages/sport/RealTime'] = () => Promise.resolve({ default: component })
+    const open = () => phone.replace('subPackages/sport/RealTime')
+    const before = phone.stack()
+    expect([await open(), phone.stack()]).toEqual([false, before])
+    expect(await open()).toBe(true)
+  })
+
   it('the app may go to the back: each page is shown and hidden once', async () => {
     const opened = phone.push('subPackages/order/order')
     phone.hideTopPage()

@@ -1,10 +1,17 @@
 /** Pages come and go one after the other, each once its code is there. */
-import { computed, shallowReactive, type Component } from 'vue'
+import { computed, shallowReactive, type Component, type ComponentOptions } from 'vue'
 import loaders from 'virtual:pages'
 import type { PageConfig, Route } from '@/app.config'
 import { Failure, failureIn, isMissingCode } from '../failure'
 import { toast } from '../overlays'
 import { wait } from '../wait'
+
+declare module 'vue' {
+  interface ComponentCustomOptions {
+    /** Asked each time before the page opens. Whoever answers false has told the user why. */
+    mayOpen?: () => Promise<boolean>
+  }
+}
 
 let lastChange: Promise<unknown> = Promise.resolve()
 
@@ -105,7 +112,9 @@ async function loadComponent(
     }
   }
   try {
-    return await Promise.race([keepLoading(), dropped, tooLate])
+    const component = await Promise.race([keepLoading(), dropped, tooLate])
+    const { mayOpen } = (component ?? {}) as ComponentOptions
+    return !mayOpen || (await mayOpen()) ? component : undefined
   } catch (error) {
     const failure = failureIn(error)
     if (!again) toast(failure ? '页面加载失败，请检查网络后重试' : '页面加载失败')

@@ -1,4 +1,5 @@
 // @vitest-environment phone
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createApp, watch } from 'vue'
@@ -6,11 +7,11 @@ import { isOpen, ride, treadmill } from '@/api/sports'
 import '../../../sandbox/api/sport/liveFrames'
 import * as control from '../../../sandbox/control'
 import { leavePaused } from '../../../sandbox/control/sport/openWorkout'
-import { takeFrame } from '../../../sandbox/frames'
+import { openLine, takeFrame } from '../../../sandbox/frames'
 import { sandboxWire } from '../../../sandbox/wire'
 import { demoUser, register, signIn, userWith } from '../../../sandbox/world/account/accounts'
 import { finish, openWorkoutOf } from '../../../sandbox/world/sport/openWorkout'
-import { chanceOf, newLocks, runsOf } from '../../../tools/stories'
+import { chanceOf, newLocks, runsOf, wait } from '../../../tools/stories'
 
 vi.mock('virtual:pages', () => ({ default: {} }))
 
@@ -19,24 +20,57 @@ vi.mock('virtual:pages', () => ({ default: {} }))
 const runs = runsOf('1-10')
 
 let chance = chanceOf(1)
+let chanceOfLine = chance
 
 /** The backend takes its time, or refuses everything for now. */
 let backend = { isSlow: false, isBusy: false }
 
-/** Each start of the app has its own, and no more once it has ended. */
-let lines = 0
+/** One of the browser's: nothing goes on in it once it is closed, nor while it sleeps. */
+interface Tab {
+  isClosed?: true
+  sleep?: Promise<void>
+}
+/** Whose turn it is. All that a tab has begun goes on in it. */
+const tabs = new AsyncLocalStorage<Tab | undefined>()
 
-function connect() {
-  const line = ++lines
-  const never = new Promise<never>(() => undefined)
+function goOn(tab: Tab | undefined, run: () => void) {
+  if (tab?.sleep) void tab.sleep.then(() => goOn(tab, run))
+  else if (!tab?.isClosed) tabs.run(tab, run)
+}
+const untilAwake = (tab = tabs.getStore()) => new Promise<void>((resolve) => goOn(tab, resolve))
+
+function followTimers() {
+  for (const kind of ['Timeout', 'Interval'] as const) {
+    const [start, clear] = [globalThis[`set${kind}`], globalThis[`clear${kind}`]]
+    const waiting = new Set<unknown>()
+    const startInTab = (run: () => void, ms?: number) => {
+      const tab = tabs.getStore()
+      const timer = start(() => {
+        if (tab?.isClosed) clear(timer)
+        // However long a tab sleeps, each is due once.
+        if (waiting.has(timer)) return
+        waiting.add(timer)
+        goOn(tab, () => waiting.delete(timer) && run())
+      }, ms)
+      return timer
+    }
+    const clearInTab = (timer?: ReturnType<typeof start>) => {
+      waiting.delete(timer)
+      clear(timer)
+    }
+    Object.assign(globalThis, { [`set${kind}`]: startInTab, [`clear${kind}`]: clearInTab })
+  }
+}
+
+/** The browser starts, without a tab. */
+function startBrowser() {
   vi.stubGlobal('fetch', async (...call: Parameters<typeof sandboxWire>) => {
-    if (line !== lines) return never
-    if (backend.isSlow) await new Promise((resolve) => setTimeout(resolve, chance(0, 12_000)))
+    if (backend.isSlow) await wait(chance(0, 12_000))
     if (backend.isBusy) return new Response(JSON.stringify({ code: 500, msg: '服务繁忙' }))
     // Of ten calls one doesn't arrive, and of another the reply.
     const fate = chance(1, 10)
-    const reply = fate === 1 ? undefined : await sandboxWire(...call)
-    if (line !== lines) return never
+    const reply = fate === 1 ? undefined : await tabs.exit(() => sandboxWire(...call))
+    await untilAwake()
     if (!reply || fate === 2) throw new TypeError('Failed to fetch')
     return reply
   })
@@ -47,21 +81,31 @@ function connect() {
       readyState = 0
       onopen?: () => void
       onmessage?: (frame: { data: string }) => void
+      tab = tabs.getStore()
+      line = openLine((type, data) =>
+        goOn(this.tab, () => this.onmessage?.({ data: JSON.stringify({ type, data }) })),
+      )
       constructor() {
         setTimeout(() => {
           this.readyState = 1
           this.onopen?.()
         })
       }
+      arrived = Promise.resolve()
+      /** What has left the phone arrives in its order, also after the end of its tab. */
       send(text: string) {
-        const send = (type: string, data: unknown) =>
-          this.onmessage?.({ data: JSON.stringify({ type, data }) })
-        if (line === lines) takeFrame(text, { send, onClose: () => undefined })
+        tabs.exit(() => {
+          this.arrived = this.arrived.then(async () => {
+            if (backend.isSlow) await wait(chanceOfLine(0, 5000))
+            takeFrame(text, this.line)
+          })
+        })
       }
       close() {}
     },
   )
-  Object.defineProperty(navigator, 'locks', { value: newLocks(), configurable: true })
+  const locks = newLocks(() => tabs.getStore())
+  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true })
 }
 
 const pages = {
@@ -77,13 +121,14 @@ const pages = {
 type Kind = keyof typeof pages
 const kinds = Object.keys(pages) as Kind[]
 
-/** The app starts, with what is stored on the phone. */
-function startApp(kind: Kind) {
-  connect()
-  return openTab(kind)
+/** The app starts in a tab of its own, with what is stored on the phone. */
+async function startApp(kind: Kind) {
+  const tab: Tab = {}
+  const inTab = <Result>(run: () => Result) => tabs.run(tab, run)
+  return { tab, inTab, ...(await inTab(() => load(kind))) }
 }
 
-async function openTab(kind: Kind) {
+async function load(kind: Kind) {
   vi.resetModules()
   const [{ configureRequests }, { device }, storage, { pageKey }, service, usePage] =
     await Promise.all([
@@ -120,6 +165,12 @@ let app: Awaited<ReturnType<typeof startApp>>
 /** Whoever has one looks at the home tab there. */
 let secondTab: typeof app | undefined
 
+/** What the user does from now on happens there. */
+function turnTo(to: typeof app) {
+  app = to
+  tabs.enterWith(to.tab)
+}
+
 function logIn(user = userWith()) {
   app.storage.setStored('userInfo', user as never)
   app.storage.setStored('token', signIn(user))
@@ -128,13 +179,15 @@ function logIn(user = userWith()) {
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.now() })
   vi.spyOn(console, 'error').mockReturnValue()
+  followTimers()
+  startBrowser()
   control.reset()
   localStorage.clear()
   backend = { isSlow: false, isBusy: false }
   secondTab = undefined
 })
 afterEach(() => {
-  lines++
+  vi.clearAllTimers()
   vi.useRealTimers()
 })
 
@@ -146,13 +199,19 @@ const cases = [
   ['treadmill', 817] as const,
   // The app is ended twice within half a minute.
   ['treadmill', 1180] as const,
+  // Steps arrive on a line that has been given up.
+  ['treadmill', 3015] as const,
 ]
+
+// One that is given up on a busy machine would go on beside the next.
+vi.setConfig({ testTimeout: 300_000 })
 
 it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) => {
   const isOutdoors = kind === 'outdoors'
-  app = await startApp(kind)
+  turnTo(await startApp(kind))
   logIn()
   chance = chanceOf(seed)
+  chanceOfLine = chanceOf(seed)
   const hasSecondTab = seed % 3 === 2
   const truth = { seconds: 0, metres: 0, steps: 0 }
   const log: string[] = []
@@ -174,9 +233,9 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   }
   async function openSecondTab() {
     if (!hasSecondTab) return
-    secondTab = await openTab(kind)
-    secondTab.device.online = app.device.online
-    void secondTab.service.askForOpen().catch(() => undefined)
+    const { service, device, inTab } = (secondTab = await startApp(kind))
+    device.online = app.device.online
+    void inTab(service.askForOpen).catch(() => undefined)
   }
   function setOnline(online: boolean) {
     // The line is back there first.
@@ -246,19 +305,19 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       app.device.steps = 0
       await pass(chance(1, 20), 3)
     },
-    /** The system ends the app; the user opens it again, and goes on with the workout. */
+    /** The system ends the app; the user opens it again, or another tab, and goes on with the workout. */
     async kill() {
-      lines++
       const [now, seconds] = [Date.now(), chance(2, 100)]
-      // What has just been answered would go on beside the next app.
-      await vi.advanceTimersByTimeAsync(0)
-      vi.clearAllTimers()
-      vi.setSystemTime(now + seconds * 1000)
+      const next = secondTab && chance(0, 1) ? secondTab : undefined
+      for (const one of [app, secondTab]) if (one && one !== next) one.tab.isClosed = true
+      await vi.advanceTimersByTimeAsync(seconds * 1000)
       // On a treadmill it is a pause, and so it is for who rests meanwhile.
       const runsOn = runs && isOutdoors && chance(0, 1) > 0
       runs = false
-      const { latitude, longitude } = app.device.position
-      app = await startApp(kind)
+      const { steps, position } = app.device
+      const { latitude, longitude } = position
+      turnTo(next ?? (await startApp(kind)))
+      Object.assign(app.device, { steps, position })
       if (runsOn) app.device.position = { latitude: latitude + (seconds * 3) / 111_195, longitude }
       // GO goes on with it without a network too, if it ran.
       app.device.online = !app.storage.getStored('runningWorkout') || chance(0, 1) > 0
@@ -277,11 +336,32 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
       await pass(2)
     },
   }
-  const names = Object.keys(moves) as (keyof typeof moves)[]
+  const besideAnother = {
+    /** GO in the other tab changes nothing. */
+    async goElsewhere() {
+      expect(await secondTab!.inTab(secondTab!.service.isFree)).toBe(false)
+      await pass(chance(0, 20), 3)
+    },
+    /** The phone lets the tab sleep as the user looks at the other one. */
+    async sleep() {
+      // Nobody knows what a counter showed that has begun anew meanwhile.
+      await pass(10, 3)
+      let wake = () => undefined as void
+      app.tab.sleep = new Promise((resolve) => (wake = resolve))
+      await pass(chance(5, 900), 3)
+      await besideAnother.goElsewhere()
+      app.tab.sleep = undefined
+      wake()
+      await pass(chance(0, 20), 3)
+    },
+  }
+  const possible = Object.entries({ ...moves, ...(hasSecondTab && besideAnother) })
   for (let left = chance(5, 14); left; left--) {
-    const name = names[chance(0, names.length - 1)]
+    const [name, move] = possible[chance(0, possible.length - 1)]
     log.push(name)
-    await moves[name]()
+    await move()
+    // Where that has led.
+    turnTo(app)
   }
   if (runs) {
     log.push('turn')
@@ -294,6 +374,17 @@ it.each(cases)('the record tells what happened: %s, run %i', async (kind, seed) 
   await until(() => app.service.sendGathered().then(() => true), Boolean)
   await until(() => settled().then(() => true), Boolean)
   await until(() => reports.deliver().then(() => true), Boolean)
+  if (secondTab && chance(0, 1) && openWorkoutOf(demoUser.id)!.stage === 'paused') {
+    log.push('turn', 'signOutElsewhere')
+    turn()
+    await pass(60, 3)
+    await secondTab.storage.clearStorage()
+    dispatchEvent(new StorageEvent('storage'))
+    runs = false
+    logIn(register('13900002222').account)
+    await pass(60, 3)
+    expect(app.storage.getStored('unsentPoints'), log.join()).toBe('')
+  }
   // Some have rested for more than an hour in the end.
   const { stage, record } = openWorkoutOf(demoUser.id)!
   const { seconds, km, steps } = (stage === 'endedByItself' ? record : finish(demoUser.id))!
@@ -321,7 +412,7 @@ it.each([
   ['treadmill', 'its page rests', false],
   ['treadmill', 'another page goes on', true],
 ] as const)('an hour without a network after a rest is kept: %s, %s', async (kind, _, isLeft) => {
-  app = await startApp(kind)
+  turnTo(await startApp(kind))
   logIn()
   let page = app.open(false)
   await carry(10, 3)
@@ -352,7 +443,7 @@ it.each([
 ])('who goes on and ends at once reads the truth: %s, run %i', async (kind, seed) => {
   const { projectType } = kind === 'outdoors' ? ride : treadmill
   leavePaused({ projectType, minutes: 20 })
-  app = await startApp(kind)
+  turnTo(await startApp(kind))
   logIn()
   chance = chanceOf(seed)
   backend.isSlow = seed % 2 > 0
@@ -369,7 +460,7 @@ it.each([
 })
 
 it('a run of which two tabs could tell at once is told by one', async () => {
-  app = await startApp('outdoors')
+  turnTo(await startApp('outdoors'))
   logIn()
   chance = chanceOf(1)
   backend.isSlow = true
@@ -379,7 +470,7 @@ it('a run of which two tabs could tell at once is told by one', async () => {
   void page.pause()
   await carry(1, 0)
   page.close()
-  secondTab = await openTab('outdoors')
+  secondTab = await startApp('outdoors')
   secondTab.device.online = false
   await carry(1, 0)
   secondTab.device.online = app.device.online = true
@@ -389,7 +480,7 @@ it('a run of which two tabs could tell at once is told by one', async () => {
 })
 
 it.each(kinds)('nobody gets what another user has left untold: %s', async (kind) => {
-  app = await startApp(kind)
+  turnTo(await startApp(kind))
   logIn()
   app.device.online = false
   const page = app.open(false)

@@ -4,6 +4,7 @@ import { sportOf, type Sport } from '@/api/sports'
 import { emitAppEvent } from '@/common/events'
 import { $p } from '@/common/public'
 import { tellFailure, useSubmit } from '@/composables/useSubmit'
+import { onLoginChange } from '@/config/login'
 import {
   areNotificationsEnabled,
   isIgnoringBatteryOptimizations,
@@ -182,6 +183,8 @@ export function liveWorkout(plan: Plan) {
     letScreenRest()
   }
   onUnload(stopAll)
+  // In another tab too: whoever signs in next has nothing to do with it.
+  onLoginChange(stopAll)
 
   function close(wayOut: () => Promise<boolean>) {
     stopAll()

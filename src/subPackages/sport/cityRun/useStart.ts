@@ -22,8 +22,6 @@ export function useStart(shown: () => Sport) {
   let moveShow = false
   let treadmill = false
 
-  let checked: Promise<boolean>
-
   /** Answers whether it is known. */
   async function check() {
     const open = await askForOpen().catch(ignoreFailure)
@@ -33,7 +31,7 @@ export function useStart(shown: () => Sport) {
     moveShow = goesOn && !treadmill && Boolean(open.trid)
     return true
   }
-  onShow(() => void (checked = check()))
+  onShow(() => void check())
 
   /** Without an answer, the phone still knows in which workout its app was ended. */
   function recall() {
@@ -58,9 +56,10 @@ export function useStart(shown: () => Sport) {
     motionClick('motion_look', sport.name)
     const [fix, isKnown] = await Promise.all([
       locate().catch(ignoreFailure),
-      // A start in place of the workout that is open would end it. On a dead line there is no telling.
+      // A start in place of the workout that is open would end it, and another tab may have left one
+      // since this page was shown. On a dead line there is no telling.
       Promise.race([
-        checked.then((isKnown) => isKnown || check()),
+        check(),
         new Promise<false>((resolve) => pageTimer(longestCheck, () => resolve(false))),
       ]),
     ])
@@ -69,7 +68,8 @@ export function useStart(shown: () => Sport) {
     if (!isInSight() || shown().moveType !== sport.moveType) return
     if (!fix) return (showLocation.value = true)
     if (!grantedStepPermission()) return (showSportPermission.value = true)
-    await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    const isUnderWay = await (sport.isOutdoors ? handleStartSport() : handleStartRun())
+    if (!isUnderWay) return
     // Whoever is back from there has ended it, which no network may be there to tell.
     moveShow = treadmill = false
     if (!isIos() && (await checkStepPermission())) {
