@@ -180,7 +180,6 @@ test("on a real phone the browser's camera and microphone are held only while th
     const tracks: MediaStreamTrack[] = []
     Object.assign(window, { tracks })
     Object.assign(navigator.mediaDevices, {
-      enumerateDevices: async () => [{ kind: 'videoinput' }],
       async getUserMedia({ video }: MediaStreamConstraints) {
         const canvas = document.createElement('canvas')
         const stream = video

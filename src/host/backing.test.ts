@@ -67,6 +67,7 @@ it('tells a real backend nothing made up, on a desk either', async () => {
   vi.stubEnv('VITE_API_URL', 'https://backend.test')
   openIn(mac, { maxTouchPoints: 0 })
   expect((await import('./backing')).isRealPhone).toBe(true)
+  await expect((await import('./bluetooth')).openAdapter()).rejects.toThrow('denied')
 })
 
 it.each([

@@ -1,11 +1,17 @@
 import { backing, isOnPhone } from './backing'
 import { followLink } from './browser'
 import { leavesPhone } from './device'
-import { createOverlay } from './overlays'
+import { askUser, createOverlay } from './overlays'
 import CallScreen from './CallScreen.vue'
 
-// A number may come from another user, and "*" and "#" would make it a command to the phone.
-const call = (number: string) => followLink({ href: `tel:${number.replace(/[^\d+,]/g, '')}` })
+function call(number: string) {
+  // It may come from another user, and "*" and "#" would make it a command to the phone.
+  followLink({ href: `tel:${number.replace(/[^\d+,]/g, '')}` })
+  if (isOnPhone) return
+  // Few computers can call, and none tells. It may be a call for help.
+  const title = `请用手机拨打 ${number}`
+  void askUser({ title, content: '电脑可能无法拨出电话', confirmText: '知道了', cancelText: '' })
+}
 
 /** The phone calls the number: its own call screen covers the app until the user hangs up. */
 export const dial = backing({
