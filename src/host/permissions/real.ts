@@ -5,7 +5,8 @@ import type { Grant, Guard, Permission } from '../permissions'
 import { isIos } from '../system'
 
 /** Nobody refuses what a computer doesn't have: whoever opens it says that. */
-const isMissing = (failure?: Failure) => (failure?.cause as Error).name === 'NotFoundError'
+const isMissing = (failure?: Failure) =>
+  (failure?.cause as Error | undefined)?.name === 'NotFoundError'
 
 async function mayCapture(wanted: MediaStreamConstraints) {
   const stream = navigator.mediaDevices?.getUserMedia(wanted).catch(failAs('unavailable'))
