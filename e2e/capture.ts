@@ -7,7 +7,6 @@ export async function giveDevices(context: BrowserContext) {
     const tracks: MediaStreamTrack[] = []
     Object.assign(window, { tracks })
     Object.assign(navigator.mediaDevices, {
-      enumerateDevices: async () => [{ kind: 'videoinput' }],
       async getUserMedia({ video }: MediaStreamConstraints) {
         const canvas = document.createElement('canvas')
         const stream = video

@@ -2,8 +2,9 @@ import { createServer, resolveConfig } from 'vite'
 import { serve } from './serve'
 
 /** `npm start`: the app with live reload, and its backend, on one port. */
-const url = await serve({
-  host: process.env.HOST,
+const host = process.env.HOST
+const here = await serve({
+  host,
   app: async (server) => {
     const { deny } = (await resolveConfig({ configFile: false }, 'serve')).server.fs
     const vite = await createServer({
@@ -20,6 +21,9 @@ const url = await serve({
     return vite.middlewares
   },
 })
+
+// "0.0.0.0" and "::" are every address, this machine's own among them.
+const url = host && !/^(0\.0\.0\.0$|::)/.test(host) ? here.replace('localhost', host) : here
 
 console.log(`
   The app             ${url}/

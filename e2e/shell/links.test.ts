@@ -157,6 +157,8 @@ for (const [name, device] of Object.entries({ phone: devices['Pixel 7'], tablet 
         await tap(view, '呼叫110报警')
         await tap(view, '确认')
         await expect.poll(() => links).toEqual(['tel:110'])
+        // Many a tablet can't call, and none tells.
+        await expect(page.getByText('请用手机拨打 110')).toHaveCount(Number(name === 'tablet'))
       }
     })
   })

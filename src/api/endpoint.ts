@@ -5,8 +5,11 @@
 export interface RequestOptions<Query = object> {
   /** The query of the call. Null and undefined values are left out, empty text is sent. */
   params?: Query
-  /** Headers of this call alone. They win over the defaults. */
-  header?: Record<string, string | number>
+  /**
+   * Headers of this call alone. They win over the defaults. A backend at another address refuses
+   * any that it doesn't expect: the README lists them.
+   */
+  header?: Partial<Record<'accessToken' | 'appRole' | 'os' | 'wxMini', string | number>>
   /** By which the backend knows a change again. Without one, each call has its own. */
   key?: string
   custom?: {

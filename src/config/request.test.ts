@@ -154,7 +154,7 @@ it('sends the three fixed headers, the call’s own before the defaults, and no 
   configureRequests()
   await read({
     params: { name: null, page: 2 },
-    header: { os: 'web', appRole: 1, Authorization: 'mine' },
+    header: { os: 'web', appRole: 1, ...({ Authorization: 'mine' } as object) },
   })
   const [url, { headers } = {}] = wire.mock.lastCall!
   expect(url).toBe('/qen-user/thing?page=2')

@@ -67,6 +67,9 @@ it('tells a real backend nothing made up, on a desk either', async () => {
   vi.stubEnv('VITE_API_URL', 'https://backend.test')
   openIn(mac, { maxTouchPoints: 0 })
   expect((await import('./backing')).isRealPhone).toBe(true)
+  await expect((await import('./bluetooth')).openAdapter()).rejects.toThrow('denied')
+  const { barePointName: name, placesNear } = await import('./places')
+  expect(placesNear({ latitude: 31.2, longitude: 121.5 })).toMatchObject([{ name, distance: 0 }])
 })
 
 it.each([

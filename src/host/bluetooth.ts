@@ -28,6 +28,9 @@ declare module './device' {
   }
 }
 
+/** The virtual devices stand beside the backend in a box alone: nobody else weighs with one. */
+export const findsDevices = !settings.baseURL
+
 /** The `code` of a failure. */
 export const bluetoothErrors = {
   denied: 10000,
@@ -211,7 +214,7 @@ function notifyOfScale(characteristicId: string, value: Uint8Array) {
 }
 
 addControls({
-  bluetooth: 'on',
+  bluetooth: findsDevices ? 'on' : 'denied',
   scale: 'connectable',
   feet: 'bare',
   equipment: 'near',

@@ -1,4 +1,4 @@
-import { backing } from './backing'
+import { backing, isOnPhone } from './backing'
 import { followLink } from './browser'
 import { leavesPhone } from './device'
 import { ignoreFailure } from './failure'
@@ -21,22 +21,25 @@ function linkTo({ latitude, longitude, name }: NamedPoint) {
   return isIos() ? `maps://?ll=${at}&q=${label}` : `geo:${at}?q=${at}(${label})`
 }
 
+async function draw(place: NamedPoint) {
+  const page = topPage()
+  const loaded = await import('./mapApp/MapScreen.vue').catch(ignoreFailure)
+  if (topPage() !== page) return
+  if (!loaded) return toast('地图加载失败，请检查网络后重试')
+  leavesPhone('map', place)
+  const onClose = () => screen.close()
+  const screen = showOnPage({
+    card: loaded.default,
+    props: { place, onClose },
+    background: 'var(--white)',
+    onBack: onClose,
+  })
+}
+
 const show = backing({
-  async simulated(place: NamedPoint) {
-    const page = topPage()
-    const loaded = await import('./mapApp/MapScreen.vue').catch(ignoreFailure)
-    if (topPage() !== page) return
-    if (!loaded) return toast('地图加载失败，请检查网络后重试')
-    leavesPhone('map', place)
-    const onClose = () => screen.close()
-    const screen = showOnPage({
-      card: loaded.default,
-      props: { place, onClose },
-      background: 'var(--white)',
-      onBack: onClose,
-    })
-  },
-  real: async (place) => followLink({ href: linkTo(place) }),
+  simulated: draw,
+  // A computer has no map app that takes a link.
+  real: isOnPhone ? async (place) => followLink({ href: linkTo(place) }) : draw,
 })
 
 let isOpening = false

@@ -1,3 +1,4 @@
+import { settings } from '@/settings'
 import { metresBetween, type Point } from './geometry'
 
 /** A place that the phone's map knows. */
@@ -11,6 +12,9 @@ export interface Place extends Point {
 
 /** The name of a point that was picked where the map knows no place. */
 export const barePointName = '地图位置'
+
+/** Only the backend in a box has places. A real coach would look for a made-up house. */
+export const knowsPlaces = !settings.baseURL
 
 /**
  * The simulated map knows a place about every 250 metres, wherever on earth: each square of the
@@ -54,8 +58,13 @@ function placeIn(row: number, column: number): Omit<Place, 'distance'> {
   }
 }
 
-/** The nearest places first; those with a name or address that holds the keyword, if there is one. */
+/**
+ * The nearest places first; those with a name or address that holds the keyword, if there is one.
+ * Where none are known, the point itself.
+ */
 export function placesNear(point: Point, keyword = '', most = 30): Place[] {
+  if (!knowsPlaces)
+    return keyword ? [] : [{ ...point, name: barePointName, address: barePointName, distance: 0 }]
   const reach = keyword ? 24 : 3
   const row = Math.floor(point.latitude / square)
   const column = Math.floor(point.longitude / square)

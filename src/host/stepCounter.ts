@@ -1,4 +1,4 @@
-import { backing } from './backing'
+import { backing, isOnPhone } from './backing'
 import { addControls, device } from './device'
 import { ignoreFailure } from './failure'
 import { grantOf, isAuthorized, requestPermissions } from './permissions'
@@ -21,6 +21,9 @@ const stepsToday = backing({
   simulated: () => Math.max(Math.floor(device.steps) || 0, 0),
   real: sensedSteps,
 })
+
+/** A computer has none, and nothing to allow. */
+export const hasStepCounter = backing({ simulated: true, real: isOnPhone })
 
 const permission = 'android.permission.ACTIVITY_RECOGNITION'
 

@@ -7,17 +7,6 @@ import { now, seeded } from '../state'
 const alarms = seeded((): (AlarmRecord & { userId: string; at: number })[] => [])
 const messages = seeded((): { userId: string; to: string; text: string }[] => [])
 
-/** What was done for an alarm, which its user's phone names by the time when it was raised. */
-const done = seeded(() => new Set<string>())
-
-/** A phone that has lost the reply asks again for what was done. */
-export function oncePerAlarm(deed: string, userId: string, raisedAt = '', act: () => void) {
-  const key = [deed, userId, raisedAt].join()
-  if (raisedAt && done().has(key)) return
-  act()
-  done().add(key)
-}
-
 export const alarmsOf = (userId: string) => alarms().filter((one) => one.userId === userId)
 
 /** The SMS that went out on a user's behalf, the earliest first. */

@@ -2,6 +2,7 @@ import { emergencyContactList, saveNewAlarmRecord, type AlarmRecord } from '@/ap
 import { textMessage } from '@/api/safety'
 import { storedUser } from '@/common/profile'
 import { keepTrying } from '@/config/keepTrying'
+import { newKey } from '@/config/sendOnce'
 import { dial } from '@/host/calls'
 import { answered, ignoreFailure, isFinalRefusal, onFailure } from '@/host/failure'
 import { showLoading, toast } from '@/host/overlays'
@@ -36,7 +37,7 @@ export async function raiseAlarm(here: typeof place) {
   underWay = login
   isCallDue = true
   // By it the backend knows an alarm again whose reply was lost.
-  const options = { header: { raisedAt: Date.now() } }
+  const options = { key: newKey() }
 
   let onTried = () => undefined as void
   const tried = new Promise<void>((resolve) => (onTried = resolve))
@@ -55,7 +56,7 @@ export async function raiseAlarm(here: typeof place) {
   if (underWay === login) underWay = undefined
 }
 
-async function tellContacts(options: { header: { raisedAt: number } }) {
+async function tellContacts(options: { key: string }) {
   const contacts = answered(await emergencyContactList()) ?? []
   if (!contacts.length) return toast('您还没有紧急联系人，没有人收到短信')
   const { realName, phone: userPhone = '' } = storedUser()

@@ -1,16 +1,21 @@
 import { reactive } from 'vue'
-import { failAs, ignoreFailure } from '../failure'
+import { isOnPhone } from '../backing'
+import { failAs, ignoreFailure, onFailure, type Failure } from '../failure'
 import type { Grant, Guard, Permission } from '../permissions'
 import { isIos } from '../system'
 
+/** Nobody refuses what a computer doesn't have: whoever opens it says that. */
+const isMissing = (failure?: Failure) =>
+  (failure?.cause as Error | undefined)?.name === 'NotFoundError'
+
 async function mayCapture(wanted: MediaStreamConstraints) {
+  const stream = navigator.mediaDevices?.getUserMedia(wanted).catch(failAs('unavailable'))
   // Where the connection isn't secure, there are no devices.
-  const stream = await navigator.mediaDevices
-    ?.getUserMedia(wanted)
-    .catch(failAs('unavailable'))
-    .catch(ignoreFailure)
-  stream?.getTracks().forEach((track) => track.stop())
-  return Boolean(stream)
+  if (!stream) return false
+  return stream.then((opened) => {
+    opened.getTracks().forEach((track) => track.stop())
+    return true
+  }, onFailure(isMissing))
 }
 
 /** What the browser remembers, where it tells. */
@@ -50,7 +55,9 @@ async function mayFeelMotion() {
 const guarded: Partial<Record<Permission, { name: PermissionName; use: () => Promise<boolean> }>> =
   {
     location: { name: 'geolocation', use: mayLocate },
-    motion: { name: 'accelerometer' as PermissionName, use: mayFeelMotion },
+    ...(isOnPhone && {
+      motion: { name: 'accelerometer' as PermissionName, use: mayFeelMotion },
+    }),
     camera: { name: 'camera', use: () => mayCapture({ video: true }) },
     microphone: { name: 'microphone', use: () => mayCapture({ audio: true }) },
   }
@@ -62,6 +69,8 @@ const grants = reactive<Partial<Record<Permission, Grant>>>({
   notifications: 'allowed',
   // A stream plays without it.
   phoneState: 'allowed',
+  // A computer stands still, whatever sensor it has.
+  motion: isOnPhone ? undefined : 'never',
   // No page of the web gets at these.
   contacts: 'never',
   calendar: 'never',

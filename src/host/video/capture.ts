@@ -28,11 +28,6 @@ async function fromBrowser(wanted: MediaStreamConstraints): Promise<Capture> {
   return { sight: stream, close: () => stream.getTracks().forEach((track) => track.stop()) }
 }
 
-async function hasCamera() {
-  const devices = await navigator.mediaDevices?.enumerateDevices().catch(failAs('unavailable'))
-  return devices?.some(({ kind }) => kind === 'videoinput')
-}
-
 /** Both ask for their permission, and fail as `unavailable`. */
 export const { openCamera, openMicrophone } = backing({
   simulated: {
@@ -45,10 +40,8 @@ export const { openCamera, openMicrophone } = backing({
     },
   },
   real: {
-    openCamera: async (isFront) =>
-      (await hasCamera())
-        ? fromBrowser({ video: { facingMode: isFront ? 'user' : 'environment' } })
-        : drawn(isFront),
+    openCamera: (isFront) =>
+      fromBrowser({ video: { facingMode: isFront ? 'user' : 'environment' } }),
     openMicrophone: () => fromBrowser({ audio: { echoCancellation: true } }),
   },
 })

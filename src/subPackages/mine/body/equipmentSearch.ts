@@ -21,7 +21,7 @@ export function createEquipmentSearch() {
   async function initBle() {
     ble.closeAdapter().catch(onFailure(() => console.debug('关闭蓝牙失败')))
     const state = await ble.openAdapter().then(ble.getAdapterState).catch(ignoreFailure)
-    if (!state) return toast('查看手机蓝牙是否打开')
+    if (!state) return toast(ble.findsDevices ? '查看手机蓝牙是否打开' : '浏览器无法搜索体脂秤')
     await search().catch(onFailure(() => console.debug('搜索设备失败')))
   }
 

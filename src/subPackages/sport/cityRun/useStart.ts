@@ -5,8 +5,14 @@ import { useSubmit } from '@/composables/useSubmit'
 import { askForOpen, longestCut } from '@/features/sport/trackService'
 import { ignoreFailure } from '@/host/failure'
 import { locate } from '@/host/location'
+import { toast } from '@/host/overlays'
 import { onShow, push, usePage } from '@/host/pages'
-import { checkStepPermission, grantedStepPermission, initStep } from '@/host/stepCounter'
+import {
+  checkStepPermission,
+  grantedStepPermission,
+  hasStepCounter,
+  initStep,
+} from '@/host/stepCounter'
 import { getStored } from '@/host/storage'
 import { isIos } from '@/host/system'
 
@@ -67,7 +73,9 @@ export function useStart(shown: () => Sport) {
     // A fix may take seconds, and the user has turned to something else.
     if (!isInSight() || shown().moveType !== sport.moveType) return
     if (!fix) return (showLocation.value = true)
-    if (!grantedStepPermission()) return (showSportPermission.value = true)
+    if (hasStepCounter && !grantedStepPermission()) return (showSportPermission.value = true)
+    // Outdoors the way is measured by places.
+    if (!hasStepCounter && !sport.isOutdoors) return toast('电脑无法计步，请用手机开始')
     const isUnderWay = await (sport.isOutdoors ? handleStartSport() : handleStartRun())
     if (!isUnderWay) return
     // Whoever is back from there has ended it, which no network may be there to tell.

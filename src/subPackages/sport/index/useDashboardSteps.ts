@@ -10,6 +10,7 @@ import { hasStayed, onReady, onShow, usePage } from '@/host/pages'
 import {
   checkStepPermission,
   grantedStepPermission,
+  hasStepCounter,
   initStep,
   queryStepCounter,
   startStepCounter,
@@ -37,7 +38,9 @@ export function useDashboardSteps(todayTargetStep: Ref<number | undefined>) {
       wasClosed = true
     },
   })
-  const askFor = (what: 'motion' | 'notifications') => void (wasClosed || (asksFor.value = what))
+  const askFor = (what: 'motion' | 'notifications') => {
+    if (hasStepCounter && !wasClosed) asksFor.value = what
+  }
 
   async function keep(steps: number) {
     todaySportStep.value = steps
