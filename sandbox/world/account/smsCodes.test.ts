@@ -1,9 +1,14 @@
-import { beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { advance, reset } from '../../control'
 import { checkCode, lastCodeOf, sendCode } from './smsCodes'
 
 const phone = '13900000001'
-beforeEach(reset)
+// A day's codes: none of them is sent after midnight.
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-01T12:00+08:00') })
+  reset()
+})
+afterEach(() => vi.useRealTimers())
 
 it.each([
   [4, 'right'],
