@@ -13,7 +13,7 @@ import {
   onlineRoom,
 } from '../../src/api/order.ts'
 import { giveDevices, heldBy } from '../capture.ts'
-import { hold } from '../network.ts'
+import { hold, networkOf } from '../network.ts'
 import { newcomerPhone, signInNewcomer } from '../orders/newcomer.ts'
 import { control, expect, tap, test } from '../phone.ts'
 import { watchSockets } from './room.ts'
@@ -218,7 +218,15 @@ test('past its time, a lesson whose line is lost shows nobody until the coach is
   await page.clock.fastForward(2 * 60_000)
   await expect.poll(held).toEqual([])
 
+  // Nobody has asked anything.
+  control.next(onlineRoom, { refuse: '服务繁忙', times: 100 })
+  const refused = page.waitForResponse(`**${onlineRoom.path}`)
   await page.unroute('**/qen-*/**', lose)
+  await page.clock.runFor(40_000)
+  await refused
+  await networkOf(page).settle()
+  expect(await page.getByText('服务繁忙').count()).toBe(0)
+  control.next(onlineRoom, {})
   await page.clock.runFor(40_000)
   await expect.poll(held).toEqual(['audio', 'video'])
 

@@ -15,6 +15,9 @@ import { ignoreFailure } from '@/host/failure'
 import type { Pusher } from '@/host/video/pusher'
 import { pic } from '@/settings'
 
+/** Who is in the room has asked nothing, and reads nothing of a busy backend. */
+const quietly = { custom: { toast: false, catch: true } }
+
 const states = { finished: 25, paused: 26, inClass: 27 }
 
 /** Ms for which an answer holds once the lesson's time is over. */
@@ -89,7 +92,7 @@ export function lessonOf(orderNumber: string, pusher: Pusher, presence: Presence
     async function read() {
       const record = await keepTrying(async () => {
         if (!isCurrent() || !isLatest()) return undefined
-        return onlineRoom({ orderNumber }).catch((error) => {
+        return onlineRoom({ orderNumber }, room.value && quietly).catch((error) => {
           flags.hasFailed ||= !room.value
           throw error
         })
