@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import { devices, type Locator, type Page } from '@playwright/test'
 import { signOut, userWith } from '../../sandbox/world/account/accounts.ts'
 import { addContact } from '../../sandbox/world/account/contacts.ts'
 import { coachNamed } from '../../sandbox/world/booking/coaches.ts'
@@ -167,6 +167,25 @@ test.describe('on a phone that finds its place slowly', () => {
     await expect(page.getByText('操作成功')).toBeVisible()
     expect(alarmsOf(user().id)).toMatchObject([{ latitude: 30.2594 }])
     expect(messagesFor(user().id)).toMatchObject([{ text: expect.stringContaining('杭州市') }])
+  })
+})
+
+test.describe('on an Android phone', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent })
+
+  test('nobody has to answer for the place before they call for help', async ({
+    page,
+    phone,
+    view,
+  }) => {
+    await signInNewcomer(phone)
+    await page.addInitScript(() => {
+      navigator.geolocation.getCurrentPosition = () => undefined
+    })
+    await page.goto('/#/subPackages/order/page110')
+    await expect(page.getByText('获取位置权限说明')).toBeVisible()
+    await raise(view)
+    await expect.poll(() => alarmsOf(user().id)).toMatchObject([{ latitude: '' }])
   })
 })
 

@@ -49,7 +49,13 @@ let stopListening: (() => void) | undefined
 function showModal(explanations: Explanation[]) {
   hideModal()
   usePermissionToast().explain(explanations)
-  overlay = createOverlay({ background: 'var(--mask-light)', card, onBack: 'held' })
+  overlay = createOverlay({
+    background: 'var(--mask-light)',
+    card,
+    onBack: 'held',
+    // Not every browser makes the user answer before they go on, maybe to call for help.
+    letsTapsThrough: true,
+  })
   overlay.show()
 }
 

@@ -23,6 +23,8 @@ interface Card extends Ground {
   props?: Record<string, unknown>
   /** What the system's back does, which never reaches the page. Held: only the card leads on. */
   onBack: 'held' | (() => void)
+  /** The page below stays in the user's hands. */
+  letsTapsThrough?: boolean
 }
 
 export type DrawnOverlay = (Mask | Card) & { id: number }
