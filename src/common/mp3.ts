@@ -5,6 +5,7 @@ import { ignoreFailure } from '@/host/failure'
 import { appPic } from '@/settings'
 import { dayjs } from './beijing'
 import { userId } from './profile'
+import { clockBehind } from './systemTime'
 
 /**
  * Follows the lesson that the user takes anywhere but online, and says when half of it is over and
@@ -44,9 +45,9 @@ export async function getOrderInfo() {
   startListenOrder()
 }
 
-/** NaN where the lesson's start can't be read. */
+/** By the phone's own clock, which may be off. NaN where the lesson's start can't be read. */
 export const plannedEnd = ({ duration, realityStartTime }: LatestOfflineOrder) =>
-  dayjs(realityStartTime).valueOf() + duration * 60_000
+  dayjs(realityStartTime).valueOf() + duration * 60_000 - clockBehind()
 
 const secondsLeft = (lesson: LatestOfflineOrder) =>
   Math.round((plannedEnd(lesson) - Date.now()) / 1000)

@@ -8,12 +8,16 @@ import { globalData } from './globalData'
 /** From here on a phone's clock makes lessons and deadlines wrong. */
 const tolerance = 600_000
 
+let behind = 0
+/** Ms by which the phone's clock was behind the backend's when they were last compared. */
+export const clockBehind = () => behind
+
 /** Compares the phone's clock with the backend's, which tells Beijing time. */
 export async function getSystemTime() {
   const time = await systemTime().catch(ignoreFailure)
   if (!time) return
-  const difference = Math.abs(dayjs(time).diff())
-  if (difference >= tolerance) showNotice()
+  behind = dayjs(time).diff()
+  if (Math.abs(behind) >= tolerance) showNotice()
   else hideNotice()
 }
 
