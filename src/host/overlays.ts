@@ -198,5 +198,7 @@ export function closeSplash() {
   const splash = document.getElementById('splash')
   if (!splash || splash.classList.contains('leaving')) return
   splash.classList.add('leaving')
+  // What was said behind it can be read only now.
+  if (notices.toast && !notices.lasts) toast(notices.toast)
   setTimeout(() => splash.remove(), 300)
 }
