@@ -42,8 +42,19 @@ function tell(event: keyof AppHandlers) {
   }
 }
 
+let isGivenUp = false
+
+/**
+ * Opens the app anew without a goodbye: what its pages would still store and tell belongs to a user who
+ * is no longer signed in.
+ */
+export function giveUp() {
+  isGivenUp = true
+  startAnew()
+}
+
 function toBack() {
-  if (appState.value !== 'front') return
+  if (appState.value !== 'front' || isGivenUp) return
   appState.value = 'back'
   hideTopPage()
   tell('onHide')
@@ -122,7 +133,8 @@ function takeLinkFromAddress() {
 }
 
 function watchBrowser() {
-  let wasInFront = false
+  // One that starts in a tab behind another comes to the front with it.
+  let wasInFront = true
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) {
       wasInFront = appState.value === 'front'
@@ -158,7 +170,13 @@ export function startApp(app: AppHandlers) {
   takeLinkFromAddress()
   watchBrowser()
   tell('onLaunch')
-  tell('onShow')
+  if (document.hidden) {
+    // Another tab's sign-in has started it anew: it is shown once the user looks at it.
+    appState.value = 'back'
+    hideTopPage()
+  } else {
+    tell('onShow')
+  }
   void openFirstPage().then(keepOwnCopy)
 }
 

@@ -174,6 +174,9 @@ export function dropQuestions() {
   dialog.answer = () => undefined
 }
 
+/** Whether something must be read before anything else. */
+export const isHeld = () => overlays.some(({ onBack }) => onBack === 'held')
+
 /** Whether anything stands above the pages. */
 export const isCovered = () => !!(overlays.length || sheet.actions || dialog.question)
 
