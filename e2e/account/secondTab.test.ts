@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test'
+import { devices, type Page } from '@playwright/test'
+import * as lessons from '../../sandbox/control/orders/lessons.ts'
 import { userOnline } from '../../src/api/userBars.ts'
 import { firstRunDone, signedIn, storeFirst } from '../../tools/signedIn.ts'
 import { stack } from '../pageStack.ts'
@@ -21,6 +22,35 @@ test('a form that stood open in another tab leaves nothing behind at the sign-ou
   await tap(viewOf(second), '退出登录')
   for (const tab of [second, page]) await expect.poll(() => stack(tab)).toEqual([login])
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('陈雨桐')
+})
+
+test.describe('in a phone’s browser', () => {
+  test.use({ userAgent: devices['Pixel 7'].userAgent })
+
+  test('a tab that records a lesson follows a sign-out unasked', async ({
+    page,
+    phone,
+    context,
+  }) => {
+    lessons.start()
+    await phone.device({ permissions: { microphone: 'allowed' }, permissionAnswer: 'allow' })
+    await phone.signIn()
+    await phone.store({ isVideo: true })
+    const questions: string[] = []
+    context.on('dialog', async (question) => {
+      questions.push(question.type())
+      await question.dismiss()
+    })
+    await page.goto('/?phone=simulated')
+    await expect(page.getByRole('img', { name: '正在使用麦克风' })).toBeVisible()
+    // A browser asks only whoever has touched the page.
+    await page.mouse.click(5, 300)
+    const second = await context.newPage()
+    await second.goto('/?phone=simulated#/subPackages/mine/setup/index')
+    await tap(viewOf(second), '退出登录')
+    for (const tab of [second, page]) await expect.poll(() => stack(tab)).toEqual([login])
+    expect(questions).toEqual([])
+  })
 })
 
 test('who is thrown out by another phone reads that in each tab', async ({

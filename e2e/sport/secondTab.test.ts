@@ -81,7 +81,6 @@ for (const [where, live, goOn] of [
 }
 
 test('who opens the workout of another tab by a link reads why it stays there', async ({
-  page,
   phone,
   context,
 }) => {

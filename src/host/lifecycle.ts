@@ -1,6 +1,7 @@
 import { ref, watch, type Component } from 'vue'
 import { withoutWords } from './address'
 import { backing, isForTrial, isRealPhone } from './backing'
+import { leaveUnasked } from './browser'
 import { followBrowserBack, startAnew } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
@@ -45,11 +46,12 @@ function tell(event: keyof AppHandlers) {
 let isGivenUp = false
 
 /**
- * Opens the app anew without a goodbye: what its pages would still store and tell belongs to a user who
- * is no longer signed in.
+ * Opens the app anew without a goodbye: what its pages would still store, tell and ask belongs to a user
+ * who is no longer signed in.
  */
 export function giveUp() {
   isGivenUp = true
+  leaveUnasked()
   startAnew()
 }
 
