@@ -80,6 +80,20 @@ for (const [where, live, goOn] of [
   })
 }
 
+test('who opens the workout of another tab by a link reads why it stays there', async ({
+  phone,
+  context,
+}) => {
+  await phone.signIn()
+  await phone.open('/subPackages/sport/RealTime')
+  await expect.poll(openSockets).toBe(1)
+  const second = await context.newPage()
+  await second.goto('/#/subPackages/sport/RealTime')
+  await expect(second.locator('#splash')).toBeHidden()
+  await expect(second.getByText('运动正在另一个窗口中进行')).toBeVisible({ timeout: 1000 })
+  expect(await stack(second)).toEqual(['pages/coach/index'])
+})
+
 test('who signs out in a second tab leaves nothing of their run to the next user', async ({
   page,
   phone,

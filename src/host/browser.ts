@@ -23,14 +23,18 @@ export function openInBrowser(address: string) {
   window.open(address, '_blank', 'noopener')
 }
 
-let isHandingOver = false
+/** It is no user who leaves. */
+let isUnasked = false
 
 /** As if a link were tapped: the phone takes it, and the app stays where it is. */
 export function followLink(link: { href: string; download?: string }) {
-  isHandingOver = true
+  isUnasked = true
   Object.assign(document.createElement('a'), link).click()
-  isHandingOver = false
+  isUnasked = false
 }
+
+/** The app itself is about to leave, for good. */
+export const leaveUnasked = () => void (isUnasked = true)
 
 /**
  * Has the browser ask before the user leaves the app, while that would end something. It takes a phone
@@ -38,5 +42,5 @@ export function followLink(link: { href: string; download?: string }) {
  */
 export const askBeforeLeaving = (wouldEnd: () => boolean) =>
   addEventListener('beforeunload', (event) => {
-    if (wouldEnd() && !isHandingOver) event.preventDefault()
+    if (wouldEnd() && !isUnasked) event.preventDefault()
   })

@@ -1,6 +1,7 @@
 import { ref, watch, type Component } from 'vue'
 import { withoutWords } from './address'
 import { backing, isForTrial, isRealPhone } from './backing'
+import { leaveUnasked } from './browser'
 import { followBrowserBack, startAnew } from './browserBack'
 import { addControls, device } from './device'
 import { failAs, ignoreFailure } from './failure'
@@ -42,8 +43,20 @@ function tell(event: keyof AppHandlers) {
   }
 }
 
+let isGivenUp = false
+
+/**
+ * Opens the app anew without a goodbye: what its pages would still store, tell and ask belongs to a user
+ * who is no longer signed in.
+ */
+export function giveUp() {
+  isGivenUp = true
+  leaveUnasked()
+  startAnew()
+}
+
 function toBack() {
-  if (appState.value !== 'front') return
+  if (appState.value !== 'front' || isGivenUp) return
   appState.value = 'back'
   hideTopPage()
   tell('onHide')
@@ -122,7 +135,8 @@ function takeLinkFromAddress() {
 }
 
 function watchBrowser() {
-  let wasInFront = false
+  // One that starts in a tab behind another comes to the front with it.
+  let wasInFront = true
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) {
       wasInFront = appState.value === 'front'
@@ -158,7 +172,13 @@ export function startApp(app: AppHandlers) {
   takeLinkFromAddress()
   watchBrowser()
   tell('onLaunch')
-  tell('onShow')
+  if (document.hidden) {
+    // Another tab's sign-in has started it anew: it is shown once the user looks at it.
+    appState.value = 'back'
+    hideTopPage()
+  } else {
+    tell('onShow')
+  }
   void openFirstPage().then(keepOwnCopy)
 }
 

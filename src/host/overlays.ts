@@ -176,6 +176,9 @@ export function dropQuestions() {
   dialog.answer = () => undefined
 }
 
+/** Whether something must be read before anything else. */
+export const isHeld = () => overlays.some(({ onBack }) => onBack === 'held')
+
 /** Whether anything stands above the pages. */
 export const isCovered = () => !!(overlays.length || sheet.actions || dialog.question)
 
@@ -200,5 +203,7 @@ export function closeSplash() {
   const splash = document.getElementById('splash')
   if (!splash || splash.classList.contains('leaving')) return
   splash.classList.add('leaving')
+  // What was said behind it can be read only now.
+  if (notices.toast && !notices.lasts) toast(notices.toast)
   setTimeout(() => splash.remove(), 300)
 }

@@ -50,7 +50,7 @@ addEventListener('storage', ({ key }) => {
 
 /** Only another tab's writes: this one knows of its own. */
 export const onWrittenElsewhere = (key: StorageKey, run: () => void) =>
-  addEventListener('storage', (event) => event.key === prefix + key && run())
+  addEventListener('storage', (event) => [prefix + key, null].includes(event.key) && run())
 
 function freeze(value: unknown) {
   if (typeof value !== 'object' || value === null) return value
