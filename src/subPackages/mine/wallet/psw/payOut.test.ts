@@ -98,3 +98,13 @@ it('pays once for several that waited for one that failed', async () => {
   ])
   expect(paid.size).toBe(1)
 })
+
+it('pays whoever signs in next, though one of the user before was lost', async () => {
+  const payOut = await openApp()
+  line = 'dead'
+  const first = payOut(wish, 0).catch(() => (line = 'good'))
+  localStorage.clear()
+  await first
+  late[0]()
+  expect(await payOut(wish, paid.size)).toBe(true)
+})

@@ -39,8 +39,12 @@ async function send(wish: Wish, counted: number) {
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
-    else note()
+    const noted = getStored('payingOut')
+    // It is gone once the login has ended, or another tab knows how this ended.
+    if (noted && noted.key === key) {
+      if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
+      else note()
+    }
     throw error
   }
   // The last one may have been faster, with another sum.
