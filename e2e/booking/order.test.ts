@@ -116,12 +116,14 @@ test('while the backend is busy, a count card and the fare to the user are not t
   view,
 }) => {
   addContact(userWith(), { name: '苏大强', mobile: '13900139000' })
-  control.next(myCards, { refuse: '服务繁忙' })
+  control.next(myCards, { refuse: '服务繁忙', times: 2 })
   control.next(getFare, { refuse: '服务繁忙' })
   await book(view, '沈若溪', '教练到家', '产后恢复训练')
   await chooseTime(view)
   await expect(view.getByRole('button', { name: '服务繁忙，点击重试' })).toBeVisible()
   await view.getByRole('checkbox').click()
+  await pay(page, view)
+  await expect(page.locator('.toast')).toHaveText('服务繁忙')
   await pay(page, view)
   await expect.poll(phone.stack).toEqual(checkout)
   expect(latestOrder()).toMatchObject({ cardNo: 'CK20260001' })

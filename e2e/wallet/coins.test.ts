@@ -90,7 +90,7 @@ test('who closes the app before the payment is shown is asked before paying agai
   control.next(queryPayInfo, { refuse: '服务繁忙' })
   await tap(view, '立即充值')
   await tap(view, '确认支付')
-  await expect(view.getByText('服务繁忙，点击重试')).toBeVisible()
+  await expect(view.getByText('支付金额没有加载出来，点击重试')).toBeVisible()
   await expect(view.getByText('支付成功')).toBeVisible()
 
   // The next day, and after another order.

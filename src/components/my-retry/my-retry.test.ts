@@ -50,4 +50,8 @@ it('takes the place of the toast with the same words, and of no other', async ()
   failed.value = new Failure('refused', '没有这条记录')
   await nextTick()
   expect(notices.toast).toBe('')
+  // Another tap was refused.
+  toast('没有这条记录')
+  await nextTick()
+  expect(notices.toast).toBe('没有这条记录')
 })

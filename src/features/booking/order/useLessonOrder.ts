@@ -4,7 +4,7 @@ import type { CountCard } from '@/api/countCard'
 import type { CouponInfo } from '@/api/coupon'
 import type { GymChoice } from '@/api/gym'
 import type { Position } from '@/api/model'
-import { ignoreFailure } from '@/host/failure'
+import { ignoreFailure, isFinalRefusal } from '@/host/failure'
 import {
   basePrice,
   bestCoupon,
@@ -168,6 +168,7 @@ export function useLessonOrder({ isFreeMode = false } = {}) {
     async settleCard() {
       await cardAsked?.catch(ignoreFailure)
       if (noCard.value) await askForCard()
+      if (noCard.value && !isFinalRefusal(noCard.value)) throw noCard.value
     },
   }
 }

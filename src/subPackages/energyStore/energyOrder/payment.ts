@@ -45,13 +45,14 @@ export async function pay({ orderNo, wish }: Placed) {
 
 /** The last exchange, where it was paid for and the user hasn't heard of it. */
 export async function paidUnheard() {
-  const last = lastPlaced()
+  const orderNo = lastPlaced()?.orderNo
+  if (!orderNo) return undefined
   try {
-    return last && (await paymentOf(last.orderNo)) ? last.orderNo : undefined
+    return (await paymentOf(orderNo)) ? orderNo : undefined
   } catch (error) {
     if (!isFinalRefusal(error)) throw error
     // There is no such order any more.
-    forget(last!.orderNo)
+    forget(orderNo)
     return undefined
   }
 }

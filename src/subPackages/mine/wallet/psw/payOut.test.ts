@@ -7,7 +7,7 @@ const wish = { accountNo: '2088', accountType: 1, withdrawAmount: '30', password
 const paid = new Map<string, string>()
 /** Calls that may still arrive. */
 const late: (() => void)[] = []
-let line: 'good' | 'dead' | 'silent'
+let line: 'good' | 'slow' | 'dead' | 'silent'
 
 async function openApp() {
   vi.resetModules()
@@ -20,7 +20,8 @@ async function openApp() {
     const { withdrawAmount, password } = body as typeof wish
     if (password !== wish.password) throw new Failure('refused', '提现密码错误')
     const arrive = () => void (paid.has(key) || paid.set(key, withdrawAmount))
-    if (line === 'good') return arrive()
+    if (line === 'slow') await new Promise((resolve) => setTimeout(resolve, 50))
+    if (line === 'good' || line === 'slow') return arrive()
     late.push(arrive)
     if (line === 'dead') throw new Failure('noAnswer', 'lost')
     return new Promise(() => undefined)
@@ -96,5 +97,23 @@ it('pays once for several that waited for one that failed', async () => {
     true,
     false,
   ])
+  expect(paid.size).toBe(1)
+})
+
+it('pays whoever signs in next, though one of the user before was lost', async () => {
+  const payOut = await openApp()
+  line = 'dead'
+  const first = payOut(wish, 0).catch(() => (line = 'good'))
+  localStorage.clear()
+  await first
+  late[0]()
+  expect(await payOut(wish, paid.size)).toBe(true)
+})
+
+it('pays once for two tabs, and only one of them says that it is this one', async () => {
+  const tabs = [await openApp(), await openApp()]
+  line = 'slow'
+  const ends = await Promise.all(tabs.map((payOut) => payOut(wish, 0)))
+  expect(ends.sort()).toEqual([false, true])
   expect(paid.size).toBe(1)
 })

@@ -36,17 +36,22 @@ async function send(wish: Wish, counted: number) {
   const key = open?.key ?? newKey()
   const note = () => setStored('payingOut', { key, at: Date.now(), before })
   note()
+  /** No more once the login has ended, or another tab, which sent it too, has told how it ended. */
+  const isNoted = () => (getStored('payingOut') || undefined)?.key === key
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
-    else note()
+    if (isNoted()) {
+      if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
+      else note()
+    }
     throw error
   }
   // The last one may have been faster, with another sum.
   const latest = open && (await untilKnown(askLatest))
+  const isUntold = isNoted()
   removeStored('payingOut')
-  return !latest || Number(latest.withdrawAmount) === Number(wish.withdrawAmount)
+  return isUntold && (!latest || Number(latest.withdrawAmount) === Number(wish.withdrawAmount))
 }
 
 /** By login: whether the withdrawal that still waits for its answer has gone through. */
