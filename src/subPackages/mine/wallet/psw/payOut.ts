@@ -34,17 +34,14 @@ async function send(wish: Wish, counted: number) {
   }
   // Under one key only one is paid: this one takes the place of one that hasn't arrived.
   const key = open?.key ?? newKey()
-  const note = () => setStored('payingOut', { key, at: Date.now(), before })
-  note()
+  const note = () => ({ key, at: Date.now(), before })
+  setStored('payingOut', note())
   /** No more once the login has ended, or another tab, which sent it too, has told how it ended. */
   const isNoted = () => (getStored('payingOut') || undefined)?.key === key
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
   } catch (error) {
-    if (isNoted()) {
-      if (isFinalRefusal(error)) setStored('payingOut', open ?? '')
-      else note()
-    }
+    if (isNoted()) setStored('payingOut', isFinalRefusal(error) ? (open ?? '') : note())
     throw error
   }
   // The last one may have been faster, with another sum.
@@ -65,13 +62,11 @@ export async function payOut(wish: Wish, counted: number) {
   const login = getStored('token')
   // Several may wait for the same one, and another of them may have begun in its place.
   while (underWay.has(login)) if (await underWay.get(login)) return false
-  const sending = send(wish, counted)
-  const hasGoneThrough = sending
-    .then(
-      () => true,
-      onFailure(() => false),
-    )
-    .finally(() => underWay.delete(login))
+  const sending = send(wish, counted).finally(() => underWay.delete(login))
+  const hasGoneThrough = sending.then(
+    () => true,
+    onFailure(() => false),
+  )
   underWay.set(login, hasGoneThrough)
   return sending
 }
