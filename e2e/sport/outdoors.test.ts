@@ -6,7 +6,7 @@ import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkou
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
 import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '../../src/api/sport.ts'
 import { hike, ride, treadmill } from '../../src/api/sports.ts'
-import { hold, networkOf } from '../network.ts'
+import { hold, loseReply, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -382,6 +382,43 @@ for (const [where, { projectType }, minutes] of [
     await expect.poll(workout).toBeUndefined()
   })
 }
+
+test('who was led away from a silent line goes on in peace, and hears later that the run was saved', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ minutes: 20 })
+  const { pass } = await openLive(page, phone, '?run=Resume')
+  async function endInVain() {
+    const asked = page.waitForRequest(`**${getEndfinish.path}*`)
+    await tap(view, '结束')
+    await asked
+    await pass(20)
+    await expect.poll(phone.stack).not.toContain(live)
+  }
+  await slideToPause(view)
+  const letGo = await hold(page, getEndfinish)
+  await endInVain()
+  await phone.follow('/pages/index/index')
+  await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '确定')
+  await expect.poll(() => workout()!.stage).toBe('running')
+  letGo()
+  await expect(page.getByText('运动仍在继续')).toBeVisible()
+
+  await slideToPause(view)
+  await expect.poll(() => workout()!.stage).toBe('paused')
+  await networkOf(page).settle()
+  const calls = /\/qen-|:\d+\/$/
+  await page.route(calls, () => undefined)
+  let isBack = () => {}
+  await loseReply(page, getEndfinish, () => new Promise<void>((resolve) => (isBack = resolve)))
+  await endInVain()
+  await page.unroute(calls)
+  isBack()
+  await expect(page.getByText('结束运动')).toBeVisible()
+  expect(workout()).toBeUndefined()
+})
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,
