@@ -138,7 +138,8 @@ export async function startWalk(setting: Setting) {
     moves.forgetWaysOut()
     for (let left = 30 + 10 * sight.depth; left && !isOut(); left--) await make(moves.out)
     if (isOut()) return
-    found(`${sight.route} has no way back`)
+    // The guide leads on to the login, also whom a link has brought there signed in: they sign in again.
+    if (sight.route !== login) found(`${sight.route} has no way back`)
     const path = test.info().outputPath(`stuck-${trail.length}.png`)
     await page.screenshot({ path, timeout: 0 })
     await signIn()
