@@ -4,7 +4,13 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
 import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
-import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '../../src/api/sport.ts'
+import {
+  addMotionstate,
+  addTrajectory,
+  getEndfinish,
+  getGauldFalcon,
+  getrunRecor,
+} from '../../src/api/sport.ts'
 import { hike, ride, treadmill } from '../../src/api/sports.ts'
 import { hold, loseReply, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
@@ -419,6 +425,36 @@ test('who was led away from a silent line goes on in peace, and hears later that
   await expect(page.getByText('结束运动')).toBeVisible()
   expect(workout()).toBeUndefined()
 })
+
+for (const [where, { projectType }] of [
+  ['RealTime', ride],
+  ['RealTreadmill', treadmill],
+] as const) {
+  test(`an end that hasn’t left the phone yet ends nothing that goes on (${where})`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    leavePaused({ projectType, minutes: 20 })
+    const { pass } = await watchWorkout(page)
+    await phone.signIn()
+    const network = networkOf(page)
+    // The record before its own, which it waits for.
+    const letGo = await hold(page, getrunRecor)
+    await phone.open(`/subPackages/sport/${where}?run=Resume`)
+    await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+    await slideToPause(view)
+    await expect.poll(() => workout()!.stage).toBe('paused')
+    await tap(view, '结束')
+    for (let second = 0; second < 20; second++) await pass(1)
+    await phone.follow('/pages/index/index')
+    await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '确定')
+    await expect.poll(() => workout()!.stage).toBe('running')
+    letGo()
+    await network.settle()
+    expect(workout()?.stage).toBe('running')
+  })
+}
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,

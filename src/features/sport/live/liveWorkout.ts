@@ -197,7 +197,8 @@ export function liveWorkout(plan: Plan) {
 
   async function finish() {
     const { id } = (await earlier) ?? (await askEarlier())
-    return endWorkout(plan.sport(), id)
+    // Who was led away meanwhile may be on the way again.
+    return isOver ? undefined : endWorkout(plan.sport(), id)
   }
 
   /** With what the finish has answered. */
@@ -223,7 +224,7 @@ export function liveWorkout(plan: Plan) {
 
   /** For a workout that can't be ended now: it stays open, and the home tab offers it again. */
   function leaveOpen() {
-    // Who was led away from a silent line may be on the way again.
+    // Nor is this news any more for who was led away.
     if (isOver) return
     stopAll()
     // The page below may be that of the start, which offers nothing by itself.
