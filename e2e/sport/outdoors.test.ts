@@ -456,6 +456,34 @@ for (const [where, { projectType }] of [
   })
 }
 
+test('an end from the home tab that a silent line holds up ends nothing that GO goes on with', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await openLive(page, phone)
+  const network = networkOf(page)
+  await play(page, { gait: 'run' })
+  await pass(120)
+  await phone.reload()
+  await phone.follow('/pages/index/index')
+  const question = view.getByRole('dialog').filter({ hasText: '继续运动吗' })
+  await expect(question).toBeVisible()
+  const letGo = await hold(page, addMotionstate)
+  await tap(question, '取消')
+  await pass(20)
+  await expect(question).toBeHidden()
+  await phone.follow(`/${startPage}`)
+  await tap(view, 'GO')
+  await pass(5)
+  await expect.poll(phone.stack).toContain(live)
+  letGo()
+  await pass(5)
+  await network.settle()
+  expect(workout()?.stage).toBe('running')
+  expect(await phone.stack()).toContain(live)
+})
+
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,
   phone,
