@@ -462,7 +462,6 @@ test('an end from the home tab that a silent line holds up ends nothing that GO 
   view,
 }) => {
   const { pass } = await openLive(page, phone)
-  const network = networkOf(page)
   await play(page, { gait: 'run' })
   await pass(120)
   await phone.reload()
@@ -474,14 +473,13 @@ test('an end from the home tab that a silent line holds up ends nothing that GO 
   await pass(20)
   await expect(question).toBeHidden()
   await phone.follow(`/${startPage}`)
+  const before = await page.evaluate(() => Date.now())
   await tap(view, 'GO')
   await pass(5)
   await expect.poll(phone.stack).toContain(live)
   letGo()
-  await pass(5)
-  await network.settle()
-  expect(workout()?.stage).toBe('running')
-  expect(await phone.stack()).toContain(live)
+  await expect.poll(() => workout()?.since ?? 0).toBeGreaterThan(before)
+  expect(workout()!.stage).toBe('running')
 })
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
