@@ -4,9 +4,15 @@ import { demoUser } from '../../sandbox/world/account/accounts.ts'
 import { pieces } from '../../sandbox/world/sport/music.ts'
 import { openWorkoutOf, pointsSoFar } from '../../sandbox/world/sport/openWorkout.ts'
 import { workoutsOf } from '../../sandbox/world/sport/workouts.ts'
-import { addMotionstate, addTrajectory, getEndfinish, getGauldFalcon } from '../../src/api/sport.ts'
+import {
+  addMotionstate,
+  addTrajectory,
+  getEndfinish,
+  getGauldFalcon,
+  getrunRecor,
+} from '../../src/api/sport.ts'
 import { hike, ride, treadmill } from '../../src/api/sports.ts'
-import { hold, networkOf } from '../network.ts'
+import { hold, loseReply, networkOf } from '../network.ts'
 import { control, expect, tap, test, type Phone } from '../phone.ts'
 import { endBeforeItsSummary, figure, play, slideToPause, watchWorkout } from './workouts.ts'
 
@@ -382,6 +388,99 @@ for (const [where, { projectType }, minutes] of [
     await expect.poll(workout).toBeUndefined()
   })
 }
+
+test('who was led away from a silent line goes on in peace, and hears later that the run was saved', async ({
+  page,
+  phone,
+  view,
+}) => {
+  leavePaused({ minutes: 20 })
+  const { pass } = await openLive(page, phone, '?run=Resume')
+  async function endInVain() {
+    const asked = page.waitForRequest(`**${getEndfinish.path}*`)
+    await tap(view, '结束')
+    await asked
+    await pass(20)
+    await expect.poll(phone.stack).not.toContain(live)
+  }
+  await slideToPause(view)
+  const letGo = await hold(page, getEndfinish)
+  await endInVain()
+  await phone.follow('/pages/index/index')
+  await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '确定')
+  await expect.poll(() => workout()!.stage).toBe('running')
+  letGo()
+  await expect(page.getByText('运动仍在继续')).toBeVisible()
+
+  await slideToPause(view)
+  await expect.poll(() => workout()!.stage).toBe('paused')
+  await networkOf(page).settle()
+  const calls = /\/qen-|:\d+\/$/
+  await page.route(calls, () => undefined)
+  let isBack = () => {}
+  await loseReply(page, getEndfinish, () => new Promise<void>((resolve) => (isBack = resolve)))
+  await endInVain()
+  await page.unroute(calls)
+  isBack()
+  await expect(page.getByText('结束运动')).toBeVisible()
+  expect(workout()).toBeUndefined()
+})
+
+for (const [where, { projectType }] of [
+  ['RealTime', ride],
+  ['RealTreadmill', treadmill],
+] as const) {
+  test(`an end that hasn’t left the phone yet ends nothing that goes on (${where})`, async ({
+    page,
+    phone,
+    view,
+  }) => {
+    leavePaused({ projectType, minutes: 20 })
+    const { pass } = await watchWorkout(page)
+    await phone.signIn()
+    const network = networkOf(page)
+    // The record before its own, which it waits for.
+    const letGo = await hold(page, getrunRecor)
+    await phone.open(`/subPackages/sport/${where}?run=Resume`)
+    await expect(figure(view, '总计时间')).toHaveText(/^00:20:/)
+    await slideToPause(view)
+    await expect.poll(() => workout()!.stage).toBe('paused')
+    await tap(view, '结束')
+    for (let second = 0; second < 20; second++) await pass(1)
+    await phone.follow('/pages/index/index')
+    await tap(view.getByRole('dialog').filter({ hasText: '继续运动吗' }), '确定')
+    await expect.poll(() => workout()!.stage).toBe('running')
+    letGo()
+    await network.settle()
+    expect(workout()?.stage).toBe('running')
+  })
+}
+
+test('an end from the home tab that a silent line holds up ends nothing that GO goes on with', async ({
+  page,
+  phone,
+  view,
+}) => {
+  const { pass } = await openLive(page, phone)
+  await play(page, { gait: 'run' })
+  await pass(120)
+  await phone.reload()
+  await phone.follow('/pages/index/index')
+  const question = view.getByRole('dialog').filter({ hasText: '继续运动吗' })
+  await expect(question).toBeVisible()
+  const letGo = await hold(page, addMotionstate)
+  await tap(question, '取消')
+  await pass(20)
+  await expect(question).toBeHidden()
+  await phone.follow(`/${startPage}`)
+  const before = await page.evaluate(() => Date.now())
+  await tap(view, 'GO')
+  await pass(5)
+  await expect.poll(phone.stack).toContain(live)
+  letGo()
+  await expect.poll(() => workout()?.since ?? 0).toBeGreaterThan(before)
+  expect(workout()!.stage).toBe('running')
+})
 
 test('whoever doesn’t wait for a late summary is out with one more tap', async ({
   page,

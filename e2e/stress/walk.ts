@@ -133,11 +133,15 @@ export async function startWalk(setting: Setting) {
   async function checkWayBack() {
     // Alone, the guide is where the app begins: its cards lead on, and nothing lies behind it.
     const isAtStart = () => !sight.user || (sight.route === guide && sight.depth === 1)
+    // It leads on to the login, also whom a link has brought there signed in: they sign in again.
+    const isAtLogin = () => sight.route === login && sight.depth === 1
     const isOut = () => isAtStart() || sight.targets.some(({ kind }) => kind === 'tab')
     await hand.setNetwork('good')
     moves.forgetWaysOut()
-    for (let left = 30 + 10 * sight.depth; left && !isOut(); left--) await make(moves.out)
+    for (let left = 30 + 10 * sight.depth; left && !isOut() && !isAtLogin(); left--)
+      await make(moves.out)
     if (isOut()) return
+    if (isAtLogin()) return signIn()
     found(`${sight.route} has no way back`)
     const path = test.info().outputPath(`stuck-${trail.length}.png`)
     await page.screenshot({ path, timeout: 0 })

@@ -175,6 +175,17 @@ it('completes the record of a whole day without holding up everybody else', () =
   expect(upload).toBeLessThan(3.5 * moment)
 })
 
+it('ends for whoever asks once more, though their clock was set back', () => {
+  open.start(userId, treadmill.projectType)
+  const isRefused = (at: number) => expect(() => open.finish(userId, at)).toThrow('运动仍在继续')
+  const asked = now() - 10 * minute
+  isRefused(asked)
+  // The same call, sent again.
+  isRefused(asked)
+  open.finish(userId, asked + 5000)
+  expect(open.openWorkoutOf(userId)).toBeUndefined()
+})
+
 it('records a track once, and not again as part of another workout', () => {
   const [way, other] = [track(), track()]
   const start = () => open.start(userId, outdoorRun.projectType, way)

@@ -38,6 +38,8 @@ export interface OpenWorkout {
   stepLog: NonNullable<Effort['stepLog']>
   music: WorkoutMusic
   callOffEnd?: () => void
+  /** When somebody asked to end it, as it seemed, before it went on. */
+  refusedEnd?: number
   /** Once it has ended and was long enough. */
   record?: Workout
   /** Told when it ends by itself. */
@@ -254,11 +256,14 @@ export function takePoints(userId: string, { points, sentAt, ...ids }: PointBatc
 /**
  * Answers its record; one that was too short leaves none. Who ends it without a pause has left its
  * page before: it lasted as long as the phone recorded it. News that was long on its way doesn't end
- * what has gone on since.
+ * what has gone on since. Who then asks anew means it: their clock was set back, or is another phone's.
  */
 export function finish(userId: string, at = Infinity) {
   const workout = underWay(userId)
-  if (at < workout.since) refuse('运动仍在继续，请稍后重试')
+  if (at < workout.since && at <= (workout.refusedEnd ?? at)) {
+    workout.refusedEnd = at
+    refuse('运动仍在继续，请稍后重试')
+  }
   pause(userId)
   workout.callOffEnd?.()
   open().delete(userId)

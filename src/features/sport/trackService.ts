@@ -102,6 +102,8 @@ export function leavePage() {
   held = undefined
 }
 
+export const hasPage = () => pageSince !== undefined
+
 /** Another tab has the page, and only that one knows what is still to come. */
 export const isElsewhere = async () => !held && (await heldNames()).has(ownWorkout())
 

@@ -197,7 +197,8 @@ export function liveWorkout(plan: Plan) {
 
   async function finish() {
     const { id } = (await earlier) ?? (await askEarlier())
-    return endWorkout(plan.sport(), id)
+    // Who was led away meanwhile may be on the way again.
+    return isOver ? undefined : endWorkout(plan.sport(), id)
   }
 
   /** With what the finish has answered. */
@@ -210,15 +211,21 @@ export function liveWorkout(plan: Plan) {
     leave()
   }
 
-  /** The user leaves a silent line after a while, and hears on the home tab what is still open. */
+  /**
+   * The user leaves a silent line after a while. They hear later that their record was saved after all,
+   * and on the home tab what is still open.
+   */
   const inTime = <Result>(end: Promise<Result>) =>
     unlessSilent(end, page.pageTimer, () => {
       toast('网络异常，请稍后重试')
       leave()
+      void end.then((id) => typeof id === 'string' && toast('结束运动'), ignoreFailure)
     })
 
   /** For a workout that can't be ended now: it stays open, and the home tab offers it again. */
   function leaveOpen() {
+    // Nor is this news any more for who was led away.
+    if (isOver) return
     stopAll()
     // The page below may be that of the start, which offers nothing by itself.
     toast('运动暂时无法结束，数据已保存')

@@ -157,8 +157,6 @@ export function useOutdoorWorkout(route: ReturnType<typeof useRoute>) {
     // Which sport it is may still have to be heard.
     await workout.settled()
     await reports.deliver()
-    // Who has left meanwhile may be on the way again.
-    if (workout.isOver()) return undefined
     const id = await workout.finish()
     if (!workout.isOver()) forgetGathered()
     return id

@@ -206,7 +206,7 @@ export function useTreadmillWorkout() {
     if (isOnline.value) await workout.settled()
     if (workout.isOver() || (isOnline.value && !hasBegun)) return undefined
     const id = await workout.finish()
-    forget()
+    if (!workout.isOver()) forget()
     return id
   }
 
