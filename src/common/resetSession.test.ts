@@ -62,10 +62,12 @@ it.each<[SignOutTrigger, object]>([
 it('remembers what may have been paid unheard, but not where it goes', async () => {
   const exchange = { userId: '7', orderNo: 'NL1', wish: '苏小满' }
   const order = { thing: '7, a lesson', wish: '梧桐里小区', orderNumber: '1', at: 0 }
-  phone.stored = { ...signedIn, exchangeToPay: exchange, ordersToPay: [order] }
+  const payingOut = { userId: '7', key: '1', at: 0, before: 0 }
+  phone.stored = { ...signedIn, exchangeToPay: exchange, ordersToPay: [order], payingOut }
   await resetSession('expired')
   expect(phone.stored.exchangeToPay).toEqual({ ...exchange, wish: '' })
   expect(phone.stored.ordersToPay).toEqual([{ ...order, wish: '' }])
+  expect(phone.stored.payingOut).toEqual(payingOut)
 })
 
 it('leaves no question of the user to be answered over the login page', async () => {

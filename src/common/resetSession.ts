@@ -49,6 +49,8 @@ function keptValues(trigger: SignOutTrigger, before: Remembered) {
   if (exchange) kept.exchangeToPay = { ...exchange, wish: '' }
   const orders = getStored('ordersToPay')
   if (orders) kept.ordersToPay = orders.map((order) => ({ ...order, wish: '' }))
+  const withdrawal = getStored('payingOut')
+  if (withdrawal) kept.payingOut = withdrawal
   if (!isIos()) kept.clickAgree = before.clickAgree
   if (firstRunStaysOver(trigger, before)) kept.oneOpen = true
   switch (trigger) {

@@ -104,7 +104,8 @@ it('pays whoever signs in next, though one of the user before was lost', async (
   const payOut = await openApp()
   line = 'dead'
   const first = payOut(wish, 0).catch(() => (line = 'good'))
-  localStorage.clear()
+  const signIn = (id: string) => localStorage.setItem('app:userInfo', JSON.stringify({ id }))
+  signIn('next')
   await first
   late[0]()
   expect(await payOut(wish, paid.size)).toBe(true)

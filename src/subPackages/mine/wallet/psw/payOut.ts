@@ -1,5 +1,6 @@
 import type { PageQuery } from '@/api/model'
 import { withdraw, withdrawList } from '@/api/wallet'
+import { userId } from '@/common/profile'
 import { countRecords, findRecord } from '@/common/records'
 import { longestLate, newKey, untilKnown } from '@/config/sendOnce'
 import { isFinalRefusal, onFailure } from '@/host/failure'
@@ -9,9 +10,9 @@ declare module '@/host/storage' {
   interface Stored {
     /**
      * The last withdrawal, until it is known how it ended, and how many there were before it. The app
-     * may end first.
+     * or the login may end first.
      */
-    payingOut: { key: string; at: number; before: number }
+    payingOut: { userId: string; key: string; at: number; before: number }
   }
 }
 
@@ -20,23 +21,24 @@ type Wish = Parameters<typeof withdraw>[0]
 /** The balance wouldn't tell: what comes in meanwhile may make up for what left. */
 export const countWithdrawals = () => countRecords(askPage)
 const askPage = (page: PageQuery) => withdrawList({ params: page })
-const askLatest = () => findRecord(askPage, () => true, 1)
 
 /** Answers false where nothing is paid, as the last one has gone through after all. */
 async function send(wish: Wish, counted: number) {
+  const owner = userId()
   const last = getStored('payingOut')
   // Whoever asks later wants another one.
-  const open = last && Date.now() - last.at < longestLate ? last : undefined
-  const before = open ? await countWithdrawals() : counted
-  if (open && before > open.before) {
+  const isOpen = last && last.userId === owner && Date.now() - last.at < longestLate
+  const open = isOpen ? last : undefined
+  if (open && (await countWithdrawals()) > open.before) {
     removeStored('payingOut')
     return false
   }
+  const before = open?.before ?? counted
   // Under one key only one is paid: this one takes the place of one that hasn't arrived.
   const key = open?.key ?? newKey()
-  const note = () => ({ key, at: Date.now(), before })
+  const note = () => ({ userId: owner, key, at: Date.now(), before })
   setStored('payingOut', note())
-  /** No more once the login has ended, or another tab, which sent it too, has told how it ended. */
+  /** Not where the next user has one, or another tab, which sent it too, has told how it ended. */
   const isNoted = () => (getStored('payingOut') || undefined)?.key === key
   try {
     await withdraw(wish, { whatBecame: async () => (await countWithdrawals()) > before, key })
@@ -45,10 +47,10 @@ async function send(wish: Wish, counted: number) {
     throw error
   }
   // The last one may have been faster, with another sum.
-  const latest = open && (await untilKnown(askLatest))
-  const isUntold = isNoted()
+  const latest = open && (await untilKnown(() => findRecord(askPage, () => true, 1)))
+  if (!isNoted()) return false
   removeStored('payingOut')
-  return isUntold && (!latest || Number(latest.withdrawAmount) === Number(wish.withdrawAmount))
+  return !latest || Number(latest.withdrawAmount) === Number(wish.withdrawAmount)
 }
 
 /** By login: whether the withdrawal that still waits for its answer has gone through. */
