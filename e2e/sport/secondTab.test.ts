@@ -76,7 +76,8 @@ for (const [where, live, goOn] of [
     expect(later).toBeLessThan(paused[2] - closed[2] + 15)
     // On a treadmill they are read every nine seconds, and kept as often.
     expect(Math.abs(steps - taken)).toBeLessThan(60)
-    if (live === 'RealTime') expect(Math.abs((km * 1000) / way - 1)).toBeLessThan(0.05)
+    // As far as one runs in the same 15 seconds.
+    if (live === 'RealTime') expect(Math.abs(km * 1000 - way)).toBeLessThan(56)
   })
 }
 
